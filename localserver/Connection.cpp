@@ -59,7 +59,12 @@ void Connection::Write() {
     Piece& next = out_.front();
     ssize_t count = send(socket_, next.bytes.data(), next.bytes.size(), MSG_NOSIGNAL);
     if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
-    if (count < 0) return End();
+    if (count < 0) {  // he has gone: what he has said before is still heard, and Read comes to its end
+      shutdown(socket_, SHUT_RDWR);
+      out_.clear();
+      waiting_ = 0;
+      return;
+    }
     next.bytes.erase(0, static_cast<size_t>(count));
     const bool wasBehind = IsBehind();
     waiting_ -= static_cast<size_t>(count);

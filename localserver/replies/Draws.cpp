@@ -32,9 +32,9 @@ struct PoolRow {
 const std::vector<PoolRow>& Pools() {
   static const std::vector<PoolRow> pools = {
       {1, 1, kLowTicket, 0, 0, "DrawPool_Grey", {{1, 500}, {2, 400}, {3, 89}, {4, 11}}},
-      {2, 2, kHighTicket, 0, 0, "DrawPool_Ember", {{3, 780}, {4, 205}, {5, 15}}},
+      {2, 2, kHighTicket, 0, 1, "DrawPool_Ember", {{3, 780}, {4, 205}, {5, 15}}},
       {3, 3, kHighTicket, 150010, 1, "DrawPool_Storm", {{3, 780}, {4, 205}, {5, 15}}},
-      {4, 4, kHighTicket, 350010, 0, "DrawPool_Springs", {{3, 780}, {4, 205}, {5, 15}}},
+      {4, 4, kHighTicket, 350010, 1, "DrawPool_Springs", {{3, 780}, {4, 205}, {5, 15}}},
   };
   return pools;
 }

@@ -49,6 +49,13 @@ bool IsBoxShut(const GuildDay& today) { return Runs(today.nextBox - kBoxRests, k
 
 // ---- Rewards for being away
 
+// A time without an end stops at its first midnight; who still holds the altar does so beyond it.
+std::vector<AltarOccupyDate> HeldSoFar(const Guild& guild) {
+  auto held = guild.held;
+  if (!held.empty() && held.back().EndTime.empty()) held.back().EndTime = DateHere(Now() + kDay);
+  return held;
+}
+
 std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMember& member) {
   Role* role = session.house.roles.Find(member.role);
   if (!role || kProduced.Rows().empty()) return {};
@@ -57,7 +64,7 @@ std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMembe
   if (row == kProduced.Rows().end()) --row;
   const int32 seconds = std::min(Now() - member.since, GuildRewards::kMostSeconds);
   const auto from = *DateTime::Parse(DateHere(member.since));
-  const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), guild.held));
+  const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), HeldSoFar(guild)));
   const int32 period = std::max(row->timel(), 1);
   const float altar = Ex::ParseFloat(Global(GlobalType::GuildAltarBuff, "100")) / 100,
               whole = Ex::ParseFloat(Global(GlobalType::GuildSaHelpAddtion, "100")) / 100;
@@ -88,7 +95,7 @@ int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& re
   const ResGuildInfo all = Describe(session.house, guild);
   reply.GuildInfo = all.guildInfo;
   reply.IsOccupationAltar = guild->altar == guild->info.GuildId;
-  reply.GuildOccupyAltarTime = guild->held;
+  reply.GuildOccupyAltarTime = HeldSoFar(*guild);
   for (auto& member : all.guildMemberInfo) {
     auto& row = reply.GuildMemberInfo.emplace_back();
     row.UID = member.UID;
@@ -292,8 +299,10 @@ int32 ShowAltar(Session& session, ResGuildAltarInfo& reply) {
   if (Guild* enemy = session.house.guilds.Find(guild->enemy)) reply.EnemyHeadInfo = enemy->info.HeadInfo;
   reply.OccState = guild->fightFor ? 1 : guild->altar ? 2 : 0;
   reply.OccDynamic = guild->fight;
-  reply.IsHelp = std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; });
-  if (guild->fightFor) reply.ScrambleInfo = StateFor(*guild);
+  if (guild->fightFor) {
+    reply.IsHelp = std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; });
+    reply.ScrambleInfo = StateFor(*guild);
+  }
   for (int32 side : {guild->info.GuildId, guild->enemy}) {
     const auto fighters = Fighters(*guild, side);
     if (fighters.empty()) continue;

@@ -91,9 +91,12 @@ void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
   run.doors.clear();
   run.bosses.clear();
   auto* next = FindLayer(role, std::max(run.layer, 1), run.difficulty);
+  // No store opens behind the last layer: only what helps in the fight, or scores, is of use there.
+  enum { Health = 5, Score = 8 };
+  const bool isLast = !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);
   std::vector<const Data::WarriorTrialRandom*> left;
   for (auto& row : kDoors.Rows())
-    if (row.weight() > 0) left.push_back(&row);
+    if (row.weight() > 0 && (!isLast || row.type() == Health || row.type() == Score)) left.push_back(&row);
   while (!left.empty() && static_cast<int32>(run.doors.size()) < kMost) {
     int32 sum = 0;
     for (auto* row : left) sum += row->weight();

@@ -30,7 +30,7 @@ int32 LevelOfTrials() {
 
 // Names other players, those of the right levels first, and robots last. In levels it isn't always the same ones.
 int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
-  constexpr int32 kMost = 20;
+  constexpr int32 kMost = 20, kLastLevel = 60;
   const bool isRoom = request.type() == IT_TTOBImage;
   Run& run = session.Role()->run;
   reply.set_type(request.type());
@@ -40,7 +40,9 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
     Role* role = session.house.roles.Find(id);
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
     if (isRoom && role->info->level() < LevelOfTrials()) continue;
-    nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), IsRobot(id),
+    // Who has no level beyond the last one is the further off the more he lacks.
+    const int32 lacks = !isRoom && request.istoplevel() && level == 0 ? kLastLevel - role->info->level() : 0;
+    nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}) + lacks, IsRobot(id),
                          isRoom ? 0 : Roll(0, 1000), role);
   }
   std::ranges::stable_sort(nearest, {}, [](auto& one) { return std::tuple(get<0>(one), get<1>(one), get<2>(one)); });

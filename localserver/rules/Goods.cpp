@@ -8,6 +8,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_soulcore.pb.h"
@@ -329,8 +330,11 @@ void GrantExperience(Session& session, int32 amount) {
                                                         {28, "mail_runes"},
                                                         {30, "mail_strength_2"},
                                                         {45, "mail_strength_3"}};
+  auto& mails = session.Role()->mails;
+  const size_t letters = mails.size();
   for (auto& [level, letter] : kLetters)
     if (before < level && role.level() >= level) Mail(*session.Role(), "guide_harbourmaster", letter, {});
+  if (mails.size() > letters) session.Send(CT_Mail, CC_MailGetRes, RecMailList{mails});
   TellRole(session);
   Grant(session, talentPoints);
   CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);

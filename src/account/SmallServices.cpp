@@ -7,7 +7,9 @@
 #include "core/events/DayMsg.h"
 #include "core/ex/Pairs.h"
 #include "db/db_game.pb.h"
+#include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
@@ -22,7 +24,14 @@
 
 namespace {
 
-constexpr int64 kDay = 86400;  // s
+constexpr int64 kDay = 86400;     // s
+constexpr double kPatience = 15;  // s
+
+// Until the answers are there: a machine that has slept over midnight asks on a dead line first.
+struct NewDay {
+  bool isWanted = false;
+  double askAt = 0;  // s
+};
 
 // What a new day changes and several show. Pages that stand open hear when it is there, and ask for what only they
 // show.
@@ -30,7 +39,8 @@ void AskForTheDay() {
   using namespace CClientSendMessage;
   SendQuestInfoListReq();  // a new day has new ones
   SendGetSaleShopInfoReq();
-  SendActivityLoginNewPlayerInfoReq();  // its gifts have their marks in the city
+  SendShopChargeRewardCheckReq();  // its gifts have their marks in the city, like the next ones
+  SendActivityLoginNewPlayerInfoReq();
   SendActivityLoginTimeLimitInfoReq();
   SendSevenDaysStateReq();
   SendActivityCalendarInfoReq();
@@ -39,7 +49,10 @@ void AskForTheDay() {
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
-  SendPassportInfoGetReq([](auto&) { MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0); });  // the last answer
+  SendPassportInfoGetReq([](auto&) {  // the last answer
+    Global<NewDay>().isWanted = false;
+    MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
+  });
 }
 
 // Seconds since 1970 by the server's calendar.
@@ -65,9 +78,15 @@ void ProxyUser::OpenLevelSect() {
 void ProxyUser::Update() {
   if (!IsServerTimeKnown()) return;
   const auto day = static_cast<int32>(CalendarTime() / kDay);
-  if (std::exchange(lastDayIndex_, day) == day) return;
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
-  if (Store()->roleId) AskForTheDay();
+  auto& news = Global<NewDay>();
+  if (std::exchange(lastDayIndex_, day) != day) {
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+    news = {.isWanted = true};
+  }
+  if (!Store()->roleId) news.isWanted = false;
+  if (!news.isWanted || Time::unscaledTime < news.askAt) return;
+  news.askAt = Time::unscaledTime + kPatience;
+  AskForTheDay();
 }
 
 template <class Timer>

@@ -27,8 +27,7 @@ void GameWorld::Each(F&& visit) const {
 
 void GameWorld::Init() {
   auto setting = AppGlobal::GameSetting();
-  setting->SetSettingBool(GameSystemSetting::HidePlayer, true);
-  IsShowPlayerBody = true;
+  IsShowPlayerBody = !setting->GetSettingBool(GameSystemSetting::HidePlayer);
   PlayerProfile::SetGlobalShowSwitch(!setting->GetSettingBool(GameSystemSetting::HidePlayerInfo));
   IsShowEquipEffect = !setting->GetSettingBool(GameSystemSetting::HidePlayerEFX);
 }

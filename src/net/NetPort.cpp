@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <mutex>
 #include <thread>
@@ -49,6 +50,7 @@ struct NetPort::Link {
  private:
   std::string Connect(const std::string& host, int32 port, Descriptor& connection);  // why not, or empty
   std::string Transfer(int connection);                                              // why it has ended
+  void TakeLeave(int connection);
   short WaitFor(int connection, short events);
   std::string Read(int connection);
   std::string Write(int connection);
@@ -113,12 +115,27 @@ short NetPort::Link::WaitFor(int connection, short events) {
 
 std::string NetPort::Link::Transfer(int connection) {
   for (;;) {
-    bool last = IsLeft();
-    if (auto why = Write(connection); !why.empty()) return why;
-    if (last) return "given up";
+    if (IsLeft()) return TakeLeave(connection), "given up";
+    if (auto why = Write(connection); !why.empty()) {  // the server has gone: what it has said before still counts
+      shutdown(connection, SHUT_RDWR);
+      while (Read(connection).empty()) {}
+      return why;
+    }
     short events = sending_.empty() ? POLLIN : POLLIN | POLLOUT;
     if (WaitFor(connection, events) & ~POLLOUT)
       if (auto why = Read(connection); !why.empty()) return why;
+  }
+}
+
+// Who closes a connection on which something still comes takes away his last words: the server closes it first.
+void NetPort::Link::TakeLeave(int connection) {
+  constexpr auto kPatience = std::chrono::seconds(5);
+  const auto end = std::chrono::steady_clock::now() + kPatience;
+  while (Write(connection).empty() && std::chrono::steady_clock::now() < end) {
+    if (sending_.empty()) shutdown(connection, SHUT_WR);
+    pollfd waits{connection, static_cast<short>(sending_.empty() ? POLLIN : POLLIN | POLLOUT), 0};
+    poll(&waits, 1, 1000);
+    if (!Read(connection).empty()) return;
   }
 }
 

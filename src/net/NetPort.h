@@ -12,7 +12,7 @@ class NetPort {
   enum class State { Connecting, Connected, Closed };
 
   NetPort(const std::string& host, int32 port);  // begins to connect
-  ~NetPort();                                    // what was handed over is still sent as far as it goes at once
+  ~NetPort();                                    // what was handed over is still sent
 
   void Send(std::string_view frames);
 

@@ -28,6 +28,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
+#include "features/guild/chat/BroadcastControl.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleServer.h"
@@ -771,6 +772,13 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
   EXPECT_TRUE(menu.btnAgain->ActiveInHierarchy() && IsBattlePaused());
   GuestGame other(server, "HelpsAHostWhoReads");
+  bool hasGoneOn = false;
+  auto isThere = [&] {
+    hasGoneOn |= AppGlobal::IsPlayerLoading && !IsBattlePaused();
+    return AppGlobal::isInPvp && !AppGlobal::IsPlayerLoading;
+  };
+  ASSERT_TRUE(Play(isThere, GuestGame::kPatience)) << other.Words();
+  EXPECT_FALSE(hasGoneOn) << "foes strike him while his friend still loads";
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   EXPECT_TRUE(menu.BackMainCity->ActiveInHierarchy());
   EXPECT_FALSE(menu.btnAgain->ActiveInHierarchy() || IsBattlePaused());
@@ -927,6 +935,8 @@ TEST_F(OtherGame, DISABLED_FightsOnceMore) {
     EXPECT_EQ(Store()->PvpFinishRes->success(), i == 0);
     ASSERT_TRUE(Click(Named("btnOnceMore")));
     ASSERT_TRUE(MeetAgain());
+    const auto news = GameUIRoots::Instance->broadcaseInfo->Get<BroadcastControl>()->serverPanel;
+    EXPECT_FALSE(news->ActiveInHierarchy()) << "he still waits: " << news->GetBelow<Label>(true)->Text();
   }
   Play([] { return false; }, 3);  // the other sees him, too
 }

@@ -14,6 +14,8 @@
 #include "features/activities/version/VersionActivityQuestScreenControl.h"
 #include "features/activities/version/VersionActivityScreen.h"
 #include "features/activities/version/VersionActivityScreenControl.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
 #include "net/NetDataMgr.h"
@@ -59,6 +61,16 @@ TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   CClientSendMessage::SendActivityCalendarRewardReq();
   Settle();
   EXPECT_EQ(OwnedAfterLogin(), owned);
+}
+
+TEST_F(ActivitiesTest, AnAnnouncementThatNeverComesLeavesNoPageBehind) {
+  server.Disturb(CT_Activity, CC_GetPopEventWindowInfoRes, {.copies = 0});
+  auto city = GameUI::Show<MainCityScreen>();
+  auto& offers = city->control->mainCityPushPops;
+  auto window = std::ranges::find_if(offers, [](auto& offer) { return !!offer.template As<ActivityPushPop>(); });
+  ASSERT_NE(window, offers.end());
+  auto shown = AddChild(city->control->trPushPopParent, *window);
+  EXPECT_TRUE(Play([&] { return !shown; }, 30));
 }
 
 TEST_F(ActivitiesTest, AnnouncementsComeAsOftenAsTheyShould) {

@@ -204,7 +204,6 @@ TEST_F(SoulCoreDraws, RefusalsAndSilenceEndTheWait) {
 TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
   OpenPanel();
   panel->ChangeSelectPool("DrawPool_Ember");
-  ThisWeek()->set_yoke_id(1);  // only every other week's has a bond
   panel->ChangeSelectPool(ThisWeek()->poolnmae());
   auto& c = *panel->control;
   for (int i = 0; i < 2; i++) {  // the bond explains itself as often as one asks

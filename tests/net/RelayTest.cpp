@@ -112,6 +112,21 @@ TEST_F(Relay, MembersShareObjectsValuesAndCalls) {
   EXPECT_TRUE(Play([&] { return isLost; }));
 }
 
+TEST_F(Relay, WhatTheHostSaysBeforeHeGoesIsHeard) {
+  constexpr int32 kWords = 1000;  // more than the service answers in one turn
+  auto host = Member(), guest = Member();
+  host->StartHost("Deck", 2, {});
+  ASSERT_TRUE(Play([&] { return host->IsHost(); }));
+  guest->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return guest->IsClient(); }));
+  int32 heard = 0;
+  guest->onProperties = [&](const RelayProperties& changed) { heard = changed.Or("word").number.value_or(0); };
+  for (int32 word = 1; word <= kWords; word++) host->SetProperties({{"word", word}});
+  host->Stop();
+  ASSERT_TRUE(Play([&] { return !guest->IsRunning(); }));
+  EXPECT_EQ(heard, kWords);
+}
+
 TEST_F(Relay, MembersInStepHearLaterWhatTheServiceHoldsBack) {
   constexpr int32 kLag = 3;
   auto host = Member(), first = Member(), idle = Member();

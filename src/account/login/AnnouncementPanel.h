@@ -26,7 +26,7 @@ class AnnouncementPanel final : public Component {
   void DisplayContent(int32 index, bool forceUpdate);  // outside of the list: nothing
 
   void Awake() override;
-  void OnEnable() override { DisplayContent(dataList_.empty() ? -1 : 0, false); }
+  void OnEnable() override { DisplayContent(dataList_.empty() ? -1 : 0, true); }
   void Start() override;
   void Fields(FieldList& f) override;
 

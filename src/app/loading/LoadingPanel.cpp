@@ -21,6 +21,7 @@
 #include "data/data_role_init.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/LevelBuildingManager.h"
+#include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/PlayerInfoItem.h"
@@ -192,7 +193,7 @@ Routine LoadingPanel::WaitForCity() {
   GameUIRoots::Get<MainCityScreen>()->CheckToast();
   Store()->TriggerGuideEventInMainCity();
   AWAIT(Seconds(1.9f));
-  if (Store()->RoleBaseInfo->top_level() > 0) GameUIRoots::ShowCurHardMode();
+  if (Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen) GameUIRoots::ShowCurHardMode();
 }
 
 void LoadingPanel::OnClose() {

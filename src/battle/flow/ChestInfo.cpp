@@ -143,7 +143,7 @@ void ChestInfo::onLockStateStateChange(const Message<MsgConst>& message) {
 // ---- The hero comes
 
 void ChestInfo::OnTriggerEnter(Handle<Collider> other) {
-  if (other->object->name != TagManager::hero || hideState_ || lockState_ || isOpened_ || IsInvaded()) return;
+  if (other->object->name != TagManager::hero || hideState_ || lockState_ || isOpened_) return;
   if (auto panel = FightPanel()) panel->AddChestInteraction(On<&ChestInfo::OpenChestReq>(this), false);
 }
 

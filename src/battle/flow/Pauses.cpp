@@ -75,7 +75,8 @@ void PauseBattle(bool pause) {
 void CheckIfAlone() {
   static bool isPaused = false;
   // A duel without the other is over, and the way home takes time.
-  const bool pause = pages > 0 && !AppGlobal::isInPvp && !GameAppStateManager::IsIn(GameAppState::BattlePVP);
+  const bool isAlone = !AppGlobal::isInPvp || AppGlobal::IsPlayerLoading;
+  const bool pause = pages > 0 && isAlone && !GameAppStateManager::IsIn(GameAppState::BattlePVP);
   if (std::exchange(isPaused, pause) == pause) return;
   PauseBattle(pause);
   StopTime(pause);

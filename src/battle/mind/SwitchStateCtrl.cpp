@@ -220,9 +220,11 @@ void SwitchStateCtrl::TakeWeapon(Handle<SceneObject> asset, const std::string& b
 
 // The first weapon of an image that wears a fashion.
 void SwitchStateCtrl::InitWeaponFashion() {
-  if (!owner_ || !owner_->MonsterFashionInfo) return;
+  if (!owner_) return;
   auto data = DataManager::Instance();
   auto row = data->GetRoleSPStateInfo(job_, 1, jobSign_);
+  if (row && jobSign_ != 0) SwitchWeapon(row->weaponroot(), 1, 1);  // its model brings that of the first style
+  if (!owner_->MonsterFashionInfo) return;
   const auto usual = row ? BonesAndItems(Split(row->weaponroot(), ';')[0]) : BonesAndItems("");
   if (usual.empty()) return;
   const std::string bone = data->GetDefaultSlot(Proto::Com::EWP_Weapon, job_, jobSign_);

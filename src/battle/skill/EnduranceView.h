@@ -52,7 +52,7 @@ class EnduranceView final : public Component {
   int32 TriggerAtkSwitchStatus();
   void SwitchStatus();
   void UpdateEndurance() { Redraw(false); }
-  void ChangeState() { isSample_ = !isSample_; }  // between the full and the small bar
+  void ChangeState() { isSample_ = !isSample_ && sample.OuterSlider; }  // between the full and the small bar
 
   void Update() override;
   void Fields(FieldList& f) override;

@@ -11,6 +11,7 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestTrackScreen.h"
+#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -111,6 +112,7 @@ static void Follow(int32 guide) {
 void ActivityCalendarItem::OnClickBtnGuide() {
   if (!isGrace_) return Follow(guide_);
   if (!IsInActive()) return Tip("UIActivityCalendar_NotInActivityTime");
+  if (auto grace = Store()->guildGraceInfo; grace && grace->claimed()) return Tip("PushTipTodayRewarded");
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && !city->control->mainCityPushPops.empty())
     city->CurrentPushPop = AddChild(city->control->trPushPopParent, city->control->mainCityPushPops[0]);

@@ -41,11 +41,11 @@ void ActivityPushPop::Awake() {
   for (auto& part : {btnCloseMask, backBG, BG}) Show(part, false);  // until there is something to tell
 }
 
-void ActivityPushPop::Init() {
+void ActivityPushPop::Init(bool isTold) {
   Show(BG, false);
   Show(page->pageImage, false);
   auto list = Store()->popEventInfo;
-  if (!list->infos_size()) return onClickClose();
+  if (!isTold || !list->infos_size()) return onClickClose();
   for (auto& event : list->infos()) {
     if (!EventFrequence(event)) {
       hasHeldBack_ = true;

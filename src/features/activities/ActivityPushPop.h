@@ -35,7 +35,7 @@ class ActivityPushPop final : public MainCityPushPop {
   void Fields(FieldList& f) override;
 
  private:
-  void Init();
+  void Init(bool isTold);
   Routine InstantiateTab();
   void AddTab(int32 index);
   void ShowSelectTexture(Handle<SceneObject> tab);

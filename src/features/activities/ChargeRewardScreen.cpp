@@ -1,5 +1,6 @@
 #include "features/activities/ChargeRewardScreen.h"
 
+#include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/activities/ChargeRewardScreenControl.h"
@@ -13,6 +14,7 @@ void ChargeRewardScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnClose, On<&ChargeRewardScreen::OnClose>(this));
   Listen(UIMsg::Event_RewardGot, On<&ChargeRewardScreen::OnMsgEvent_RewardGot>(this));
+  Listen(DayMsg::NewDay, On<&ChargeRewardScreen::UpdateItemList>(this));
   UpdateItemList();
   LoadUIEff();
 }

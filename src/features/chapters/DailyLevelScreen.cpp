@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/MsgConst.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -33,6 +34,7 @@ static std::string NameOf(const Data::Instance& row) {
 void DailyLevelScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&DailyLevelScreen::Update>(this));
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&DailyLevelScreen::Update>(this));
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&DailyLevelScreen::OnClickBack>(this), "", false, 1000, 10);
   BindClick(control->btnStart, On<&DailyLevelScreen::OnGoToLevel>(this));

@@ -115,10 +115,10 @@ void MainCityScreen::OnMsgShopPushGiftInfo() {
 }
 
 Routine MainCityScreen::StartTimeCounter(int32 second) {
-  while (second >= 1) {
-    second--;
-    AWAIT(Seconds(1));
+  const int64 end = TimeUtil::GetDateTime() / 1000 + second;  // by the clock: the machine may sleep
+  while ((second = static_cast<int32>(end - TimeUtil::GetDateTime() / 1000)) >= 1) {
     SetTxt(control->lbPushGiftTimeCounter, TimeUtil::GetStringBySecond2(second, ":", false));
+    AWAIT(Seconds(1));
   }
   CClientSendMessage::SendShopAdvertGiftInfoListReq();
 }

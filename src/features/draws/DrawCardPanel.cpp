@@ -107,7 +107,10 @@ void DrawCardPanel::OnLoadSuccess() {
                        c.rewardPanel->object, c.probabilityPanel->object})
     Show(closed, false);
   InitCurrency();
-  c.onShown = On<&DrawCardPanel::StartCountDown>(this);
+  c.onShown = {this, [this] {
+                 InitCurrency();  // the exchange has taken shards
+                 StartCountDown();
+               }};
 
   Listen(MsgConst::Msg_GetDrawCardRes, On<&DrawCardPanel::OnMsg_ClickDrawAgain>(this));
   Listen(UIMsg::DrawCard_RefreshUi, On<&DrawCardPanel::ChangeProcess>(this));

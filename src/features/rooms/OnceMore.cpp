@@ -45,7 +45,7 @@ void OnceMore::Remember() {
   for (auto& [client, member] : Portal()->ConnectPlayerDic)
     if (client != Portal()->LocalClientId()) others_.push_back(member->UID);
   isOnTheWay_ = false;
-  askedAt_ = -1000;
+  StopWaiting();
 }
 
 bool OnceMore::IsPossible() const { return !others_.empty() || (withRobots_ && IsHost()); }
@@ -107,7 +107,7 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
     auto room = CustomRoomProperty::Of(listed);
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
         room->RoomStatus == room_->RoomStatus) {
-      askedAt_ = -1000;
+      StopWaiting();
       if (room->IsFull()) {  // another friend has the seat
         Tip("PushTipRoomIsFull");
         return Portal()->StopConnection(true);
@@ -120,8 +120,13 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   askedAt_ = Time::unscaledTime;
   CClientSendMessage::SendRoomSingleInviteReq(ParseNumber<uint64>(room_->CreatorId).value_or(0), "", "",
                                               room_->BattleMode, room_->MaxRoomNum);
-  BroadcastManager::Instance()->PushServerMessage(GetUIText("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)}),
-                                                  2, 1);
+  waiting_ = GetUIText("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)});
+  BroadcastManager::Instance()->PushServerMessage(waiting_, 2, 1);
+}
+
+void OnceMore::StopWaiting() {
+  askedAt_ = -1000;
+  BroadcastManager::Instance()->TakeBack(waiting_);
 }
 
 bool OnceMore::IsAtResult() {
@@ -151,6 +156,6 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   const bool isSame =
       invitation.mode() == room_->BattleMode && std::to_string(invitation.invite_id()) == room_->CreatorId;
   if (!isSame || Time::unscaledTime > askedAt_ + kPatience) return Invited::AsUsual;
-  askedAt_ = -1000;
+  StopWaiting();
   return Invited::Comes;
 }

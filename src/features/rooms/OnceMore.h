@@ -31,12 +31,14 @@ class OnceMore {
   bool IsTrial() const;
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
+  void StopWaiting();
 
   Shared<CustomRoomProperty> room_;  // of the last fight
   std::vector<uint64> others_;       // roles
   bool withRobots_ = false;
   bool isOnTheWay_ = false;                       // to the city, and from there to the room
   double askedAt_ = -1000;                        // s, when the host has been asked for it
+  std::string waiting_;                           // what is announced meanwhile
   Shared<Proto::CS::RoomSingleInviteRes> later_;  // the last that has come on the way home, and when
   double heardAt_ = 0;
 };

@@ -46,7 +46,7 @@ constexpr Default kKept[] = {
     {"setting.vSync", 0},
     {"setting.useEffectAlpha", 0},
     {"setting.effectAlpha", 0},
-    {GameSystemSetting::HidePlayer, 1},
+    {GameSystemSetting::HidePlayer, 0},
     {GameSystemSetting::HidePlayerInfo, 1},
     {GameSystemSetting::HidePlayerEFX, 1},
     {GameSystemSetting::HideBlood, 1},

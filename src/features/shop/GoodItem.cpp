@@ -265,17 +265,15 @@ Routine GoodItem::CountDown() {
   static constexpr Unit units[] = {
       {86400, "ShopGoodRestDay"}, {3600, "ShopGoodRestHour"}, {60, "ShopGoodRestMinutes"}, {1, "ShopGoodRestOneMin"}};
   for (int64 left = SecondsLeft(); left > 0; left = SecondsLeft()) {
-    int32 step = 1;
     if (countsSeconds_) {
       SetTxt(labLeftTime,
              GetUIText("ShopGoodRestTime", {std::to_string(left / 86400), Ex::FormatTimeStr(left % 86400)}));
     } else {
       auto unit = std::ranges::find_if(units, [&](auto& unit) { return left >= unit.seconds; });
-      step = unit->seconds;
-      leftTimeText = GetUIText(unit->key, {std::to_string(left / step)});
+      leftTimeText = GetUIText(unit->key, {std::to_string(left / unit->seconds)});
       SetTxt(labLeftTime, leftTimeText);
     }
-    AWAIT(RealSeconds(static_cast<float>(step)));
+    AWAIT(RealSeconds(1));
   }
   if (countsSeconds_) Show(labLeftTime, false);
 }

@@ -10,6 +10,7 @@
 #include "data/Language.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_hun.pb.h"
+#include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_change.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/rows/Icons.h"
@@ -19,6 +20,7 @@
 #include "features/soulcores/growth/SoulCoreStars.h"
 #include "fx/post/LocalBloom.h"
 #include "lang/Text.h"
+#include "net/NetDataMgr.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 
@@ -72,14 +74,17 @@ void SoulCoreSkillInfoPanel::UpdateInfo(Ptr<Data::SkillHun> fusion, int32 curSta
   SetTxt(skillHunname, "");
   Show(spSkillIcon, true);
   ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*fusion));
-  SetTxt(lbSkillName, GetUIText(fusion->fusion_full_name()));
   SetTxt(lbSkillType, GetUIText(fusion->fusion_name()));
   SetTxt(lbSkillLv, std::string(curStar >= fusion->unlock() ? "1" : "0") + "/1");
   auto tables = DataManager::Instance();
   auto job = tables->GetJobChangeById(fusion->job());
   auto leaf = job ? tables->GetSkillTreeChangeByOnlyId(fusion->switch_only_id(), job->id(), job->job()) : nullptr;
   ShowPicture(leaf ? leaf->picture() : "");
-  SetTxt(lbSkillDes, GetUIText(fusion->fusion_desc()));
+  // Each style has its own name for the skill that the core changes.
+  auto changed = tables->GetSkillLeafById(fusion->leaf_id(), Store()->RoleJobId(), job ? job->job() : -1);
+  const std::string skill = changed ? GetUIText(changed->name()) : "";
+  SetTxt(lbSkillName, GetUIText(fusion->fusion_full_name(), {skill}));
+  SetTxt(lbSkillDes, GetUIText(fusion->fusion_desc(), {skill}));
   ShowState(curStar, fusion->unlock());
 }
 

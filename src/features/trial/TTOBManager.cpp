@@ -28,6 +28,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
@@ -118,6 +119,12 @@ int32 TTOBManager::buffLimit() {
 }
 
 // ---- The lobby
+
+std::string TTOBManager::LevelOf(const Data::WarriorTrialScore& score) {  // behind Hask they count beyond the last one
+  const int32 level = score.monster_level();
+  return score.difficulty_id() > 1 ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, level, "", "", "")
+                                   : std::to_string(level);
+}
 
 void TTOBManager::TheTrialOfBraveEnter() {
   Console::Info("The trial begins");
@@ -360,7 +367,7 @@ void TTOBManager::TTOBCurLevelFinish() {
     }
   } else {
     if (ms) ms->rests = false;
-    AddScore(store->AddTTOBRankScoreTotal(AppGlobal::isJustCliect()));
+    if (!AppGlobal::isInPvp) AddScore(store->AddTTOBRankScoreTotal(false));  // together it came with the last boss
     Leave(true, passtime);
   }
   EffectManager::Instance()->Clear();

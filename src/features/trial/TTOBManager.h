@@ -48,6 +48,7 @@ class TTOBManager {
   TTOBItemType TTOBtoRecover = TTOBItemType::None;  // the service asked for last
 
   // ---- The lobby
+  static std::string LevelOf(const Data::WarriorTrialScore& score);  // of its monsters
   void TheTrialOfBraveEnter();  // into its scene
   void InitData();              // which has loaded
   void RoomCamMove();           // to the seats of a room

@@ -178,7 +178,7 @@ void Lobby::RfreshArchiveArea(bool show) {
                           std::to_string(row->score_base()));
   c.scoregetspeed->SetText(GetUIText("uiTheTrialOfBraveScreen_lbGetScoreSpeed") + kNoted + "+" +
                            std::to_string(row->score_time_ratio()) + "%");
-  c.lbDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {std::to_string(row->monster_level())}));
+  c.lbDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {TTOBManager::LevelOf(*row)}));
 }
 
 void Lobby::OnClickEnter() {

@@ -177,7 +177,11 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
   StartRoutine(CountExp(std::max(0, target - change), target));
 
   control->curPlayerRank->SetText(GetUIText(row->name()));
-  if (auto next = tables->GetPVPNextRank(rank.rank(), rank.level())) {
+  auto next = tables->GetPVPRankByRankId(row->rank_id() + 1);
+  if (!next) {
+    control->exp->fillAmount = 1;
+    control->netxExp->SetText(GetUIText("UIPVPHightRank"));
+  } else {
     control->exp->fillAmount =
         next->exp() == 0 ? 1 : static_cast<float>(rank.curexp()) / static_cast<float>(next->exp());
     control->netxExp->SetText(

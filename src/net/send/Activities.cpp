@@ -96,9 +96,9 @@ void SendVersionActivityQuestInfoReq() {
 void SendVersionActivityQuestClaimReq(int32 quest) {
   Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest), OkDialog());
 }
-void SendGetPopEventWindowInfoReq(Action<> granted) {
+void SendGetPopEventWindowInfoReq(Action<bool> told) {
   Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq(),
-      ReplyWait().IfGranted(std::move(granted)));
+      OnlyWait().Hidden().Outcome(std::move(told)));
 }
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
 void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo()); }

@@ -33,7 +33,7 @@ void SendInvadeTotalReq();  // the scores of the camps
 void SendVersionActivityQuestInfoReq();
 void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();
-void SendGetPopEventWindowInfoReq(Action<> granted);
+void SendGetPopEventWindowInfoReq(Action<bool> told);
 void SendGetPvpPopWindowsRewardReq();
 void SendCampConfrontGetRewardReq();
 void SendCampConfrontInfoReq();

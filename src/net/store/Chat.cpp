@@ -1,7 +1,6 @@
 #include "net/records/Chat.h"
 #include "account/ProxyUser.h"
 #include "account/RoleKey.h"
-#include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
@@ -41,16 +40,13 @@ namespace {
 std::string KeyOfNotices() { return RoleKey("MultiSystemMessage"); }
 
 void WriteNotices() { QevPlayerPrefs::Instance()->SetString(KeyOfNotices(), ToJson(Store()->multiSystemMessageList)); }
-void SaveMultiplayMessage() {
-  if (std::exchange(Store()->isDirty, false)) WriteNotices();
-}
 
 void InitMultiSystemMessage() {
   auto store = Store();
   auto prefs = QevPlayerPrefs::Instance();
   store->multiSystemMessageList.clear();
   const std::string timeKey = RoleKey("MultiSystemMessageTime");
-  const int32 today = static_cast<int32>(ProxyUser::Instance()->ServerTime()) + 8 * 3600;
+  const int32 today = static_cast<int32>(ProxyUser::Instance()->ServerTime());
   if (TimeUtil::CompareTimeStampOnSameDay(prefs->GetInt(timeKey, today), today)) {
     if (auto kept = FromJson<std::vector<Shared<ChatMessage>>>(prefs->GetString(KeyOfNotices(), "[]")))
       store->multiSystemMessageList = *kept;
@@ -58,8 +54,6 @@ void InitMultiSystemMessage() {
     WriteNotices();
   }
   prefs->SetInt(timeKey, today);
-  store->isDirty = false;
-  GameAppStateManager::Instance()->AddQuitListener(On<&SaveMultiplayMessage>());
 }
 
 }  // namespace
@@ -71,8 +65,8 @@ void NetDataMgr::ChatMessageCacheClear() {
 }
 
 void NetDataMgr::AddNewMultiplaySystemMessage(Shared<ChatMessage> line) {
-  isDirty = true;
   multiSystemMessageList.push_back(line);
+  WriteNotices();
 }
 void NetDataMgr::SetChatMessageContextByLanguage() {
   for (auto& line : multiSystemMessageList)

@@ -96,7 +96,7 @@ void NetDataMgr::FuncUnlockPoptip(int32 level) {
 bool NetDataMgr::ContainsSkillLeafTree(int32 leaf) {
   static constexpr std::pair<int32, int32> kShown[] = {{101, 109}, {201, 209}, {301, 306},    {311, 316},
                                                        {401, 406}, {411, 416}, {501, 501},    {601, 601},
-                                                       {701, 701}, {801, 801}, {10000, 10000}};
+                                                       {701, 701}, {801, 829}, {10000, 10000}};
   return std::ranges::any_of(kShown, [leaf](auto& range) { return leaf >= range.first && leaf <= range.second; });
 }
 

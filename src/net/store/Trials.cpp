@@ -46,9 +46,10 @@ Shared<WarriorTrialBuffVo> Buff(int32 id, int32 level) {
 }
 
 void AddBuffs(NetDataMgr& store, const google::protobuf::RepeatedPtrField<WarriorBuff>& buffs) {
-  for (auto& buff : buffs) {
-    store.TTOBBuffInfos[buff.dataid()] = Buff(buff.dataid(), buff.lv());
-    store.TTOBStoreBuyInfos[buff.dataid()] = buff.lv();
+  for (auto& buff : buffs) {  // on top of what a partner owns already
+    auto& owned = store.TTOBBuffInfos[buff.dataid()];
+    owned = Buff(buff.dataid(), buff.lv() + (owned ? owned->lv : 0));
+    store.TTOBStoreBuyInfos[buff.dataid()] += buff.lv();
   }
 }
 void TakeBuffs(NetDataMgr& store, const google::protobuf::RepeatedPtrField<WarriorBuff>& buffs) {

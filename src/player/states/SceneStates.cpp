@@ -149,6 +149,7 @@ void PlayerStateCampSelecting::UpdateState(EntityPlayerBase& owner) {
 }
 
 bool PlayerStateCampSelecting::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS) return true;  // nothing would begin the ritual again
   if (event == STATE_EVENT_ANIMATION_PLAY_END) {
     if (++step_ < steps_) {
       PlayStep(owner);

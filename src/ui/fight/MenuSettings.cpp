@@ -50,7 +50,6 @@ void FightUICommonPanel::DoChangeEffectFade(bool on) {
   auto settings = AppGlobal::GameSetting();
   settings->applyUseEffectAlpha(on, true);
   control->spEffectFade->SetActive(on);
-  control->lbEffectFade->object->SetActive(on);
   control->slider_EffectFade->SetValue(static_cast<float>(settings->GetSetting(kFadeShare)) * 0.01f);
   control->slider_bg->fillAmount = control->slider_EffectFade->Value();
   DragEffectFadeBar({});

@@ -185,8 +185,9 @@ void FightUICommonPanel::ShowStyleButtons() {
     auto button = control->btnChangeJobs[static_cast<size_t>(style)];
     const std::string& name = data->GetJobChangeByIDJOB(job, style)->job_name();
     std::string tips;
-    const bool isKnown = !isInGuide && !AppGlobal::isInPvp && !store->isLimitState && style != store->JobSkillType() &&
-                         !name.empty() && store->IsUnlockJob(job, style) && data->IsOpenJob(job, style, tips);
+    const bool isKnown = !isInGuide && !AppGlobal::isInPvp && !store->isLimitState && !store->isInTrialRoom() &&
+                         style != store->JobSkillType() && !name.empty() && store->IsUnlockJob(job, style) &&
+                         data->IsOpenJob(job, style, tips);
     button->SetActive(isKnown);
     if (isKnown) button->GetBelow<Label>(true)->SetText("→ " + GetUIText(name));
     isAnyKnown = isAnyKnown || isKnown;

@@ -30,7 +30,7 @@ struct RedPointManager::Stores {
   RedPoint<int32> dailyRefresh{RoleKey("DailyRefreshState"), DailyRefrashRedPoint::New};
   RedPoint<int32> item{RoleKey("ItemRedPoint"), ItemRedPoint::All};
 
-  Stores() {
+  void BeginDay() {
     auto prefs = QevPlayerPrefs::Instance();
     const std::string dayKey = RoleKey("LastRecordDay");
     const int32 today = Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->ServerTime());
@@ -73,7 +73,10 @@ RedPoint<int32>& RedPointManager::SoulCoreRedPointState() { return Current().sou
 RedPoint<int32>& RedPointManager::CastingRedPointState() { return Current().casting; }
 RedPoint<uint64>& RedPointManager::MailRedPointState() { return Current().mail; }
 RedPoint<ActivityEventSID>& RedPointManager::EventRedPointState() { return Current().event; }
-RedPoint<int32>& RedPointManager::NewDayState() { return Current().newDay; }
+RedPoint<int32>& RedPointManager::NewDayState() {
+  Current().BeginDay();
+  return Current().newDay;
+}
 RedPoint<int32>& RedPointManager::OtherRedPointState() { return Current().other; }
 RedPoint<int32>& RedPointManager::DailyRefreshState() { return Current().dailyRefresh; }
 RedPoint<int32>& RedPointManager::ItemRedPointState() { return Current().item; }

@@ -1,5 +1,6 @@
 #include "app/AppGlobal.h"
 #include "com/com_ghost_god.pb.h"
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_draw.pb.h"
@@ -8,6 +9,7 @@
 #include "data/TableEnums.h"
 #include "data/data_equip_recommend.pb.h"
 #include "data/data_fashion_info.pb.h"
+#include "data/data_fashion_type.pb.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_exp.pb.h"
 #include "data/data_ghost_quailty.pb.h"
@@ -32,6 +34,7 @@
 
 void RedPointManager::CheckSkillRedPoints() {
   constexpr int32 WeaponLeaf = 10000;  // counts without being in a link
+  constexpr int32 kEveryStyle = 3;
   auto& marks = SkillRedPointState();
   marks.RemoveOneTypePoint(SkillRedPointType::SkillCanUp);
   if (!enableSkillRedPoint_) return;
@@ -40,7 +43,7 @@ void RedPointManager::CheckSkillRedPoints() {
   bool any = false;
   for (auto& leaf : tables->GetSkillTree()) {
     if (leaf->job() != store->RoleJobId()) continue;
-    if (leaf->job_sign() != 0 && leaf->job_sign() != store->JobSkillType()) continue;
+    if (leaf->job_sign() != 0 && leaf->job_sign() != kEveryStyle && leaf->job_sign() != store->JobSkillType()) continue;
     if (store->RoleBaseInfo->level() < leaf->unlock_level()) continue;
     if (!store->IsUnlockJob(leaf->job(), leaf->skill_type())) continue;
     if (leaf->leaf_id() != WeaponLeaf && !store->GetSkillisEquipByLeafid(leaf->leaf_id())) continue;
@@ -204,9 +207,11 @@ bool RedPointManager::CheckFashionByFashionType(Ptr<Data::FashionType> type) {
   auto store = Store();
   auto fashions = store->FashionInfo();
   auto& owned = fashions->FashionInfoList();
-  const std::string job = std::to_string(store->RoleJobId());
-  for (auto& row : DataManager::Instance()->GetFashionListByFashionType(type)) {
-    if (row->job_limit().find(job) == std::string::npos) continue;
+  const auto kind = static_cast<Proto::Com::FashionType>(type ? type->fashion_type() : 0);
+  const std::string job = std::to_string(store->OnlyJobId()), state = kind ? std::to_string(type->status()) : "";
+  for (auto& row : DataManager::Instance()->GetFashionListByFashionType(kind)) {
+    if (row->job_limit().find(job) == std::string::npos || row->state_limit().find(state) == std::string::npos)
+      continue;
     if (std::ranges::find(owned, row->fashion_id(), [](auto& mine) { return mine->DataId(); }) != owned.end()) {
       if (auto* seen = fashions->NewFashionDic().Find(row->fashion_id()); seen && !*seen) return true;
       continue;

@@ -2,6 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "data/Formatting.h"
@@ -52,7 +53,8 @@ void AnnouncementPage::OnDestroy() {
 }
 
 Routine AnnouncementPage::CountDown(Handle<Label> label, int32 second) {
-  while (second-- > 0) {
+  const int64 end = TimeUtil::GetDateTime() / 1000 + second;
+  while ((second = static_cast<int32>(end - TimeUtil::GetDateTime() / 1000)) > 0) {
     label->SetText(GetUIText("UIInstanceResultScreen_Remain") + Ex::FormatTimeStrDetail(second));
     AWAIT(Seconds(1));
   }

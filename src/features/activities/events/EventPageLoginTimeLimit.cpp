@@ -84,7 +84,8 @@ void EventPageLoginTimeLimit::LoadImg() {
 }
 
 Routine EventPageLoginTimeLimit::StartTimeCounter(Handle<Label> label, int64 remaining) {
-  while (remaining-- > 0 && label) {
+  const int64 end = ProxyUser::Instance()->ServerTime() + remaining;
+  while ((remaining = end - ProxyUser::Instance()->ServerTime()) > 0 && label) {
     label->SetText(GetUIText("uiSevenDayCountDown", {Ex::FormatTimeStrWithDays(remaining)}));
     AWAIT(Seconds(1));
   }

@@ -40,10 +40,7 @@ bool EventPageSevenDays::isEventEnable() {
          State()->days() >= 0 && State()->days() <= kLastDay;
 }
 
-void EventPageSevenDays::Awake() {
-  DayTagInit();
-  ChestsInit();
-}
+void EventPageSevenDays::Awake() { ChestsInit(); }
 // An answer may have come while another page was seen.
 void EventPageSevenDays::OnEnable() {
   AddListener();
@@ -200,7 +197,8 @@ int64 EventPageSevenDays::RemainingSeconds() const {
 }
 
 Routine EventPageSevenDays::TimeCounter() {
-  for (int64 remaining = RemainingSeconds(); remaining >= 1; remaining--) {
+  const int64 end = ProxyUser::Instance()->ServerTime() + RemainingSeconds();
+  for (int64 remaining; (remaining = end - ProxyUser::Instance()->ServerTime()) >= 1;) {
     eventCountDown->SetText(GetUIText("uiSevenDayCountDown", {Ex::FormatTimeStrWithDays(remaining)}));
     AWAIT(Seconds(1));
   }

@@ -257,6 +257,7 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
 
 void TurntableLotteryPanel::OnEnable() {
   hasMusic_ = false;
+  ShowCounts();                      // the shop may have sold some
   if (isDrawing_) OnRotateFinish();  // it was hidden in the middle of a draw
 }
 void TurntableLotteryPanel::OnDisable() {

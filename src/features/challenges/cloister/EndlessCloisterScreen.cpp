@@ -150,7 +150,8 @@ Routine EndlessCloisterScreen::AddFlooritem(int32 VisibleCount, Action<> onCompl
   grid->SetEnabled(true);
   AWAIT(NextFrame());
   auto list = control->FloorsScrollPanel->Get<ScrollView>();
-  list->ResetPosition();
+  const int32 chosen = std::clamp(EndlessCloisterFloor::curSelectedFloorNo, 1, VisibleCount);
+  list->SetDragAmount(0, static_cast<float>(VisibleCount - chosen) / static_cast<float>(std::max(VisibleCount - 1, 1)));
   AWAIT(NextFrame());
   if (list->verticalBar) list->verticalBar->SetValue(0);
   onComplete();

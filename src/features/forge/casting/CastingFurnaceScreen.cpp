@@ -87,6 +87,13 @@ void CastingFurnaceScreen::OnLoadSuccess() {
   SoundManager::PlayUISound(EquipForgeLoop);
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&CastingFurnaceScreen::MsgUpdateRedPoint>(this));
   Listen(UIMsg::Casting_ExLvEvolutionRes, On<&CastingFurnaceScreen::OnMsg_ExLvEvolutionRes>(this));
+  Listen(UIMsg::Refresh_Currency, {this, [this] {  // the shop above has sold blueprints, or what they ask for
+                                     UpdateBag();
+                                     if (selected_ && control->legendPanel->ActiveSelf())
+                                       ShowLegendForgePanel(selected_);
+                                     if (selected_ && control->cailiaoObj->ActiveInHierarchy())
+                                       ShowjhEquipInfoPanel(selected_);
+                                   }});
   OpenFirstTab();
 }
 

@@ -11,16 +11,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static constexpr int32 kFontWidth = 22;  // of a character, in units
-static constexpr float kSpeed = 2;       // characters a second
-
-// A text within a colour counts one less.
-static int32 LengthOf(const std::string& text) {
-  const size_t open = text.find(']'), close = text.rfind('[');
-  if (open == std::string::npos || close == std::string::npos || close <= open + 1)
-    return static_cast<int32>(Units(Label::StripMarkup(text)));
-  return static_cast<int32>(Units(text.substr(open + 1, close - open - 1))) - 1;
-}
+static constexpr float kSpeed = 44;  // units a second
 
 // ---- The text
 
@@ -43,12 +34,9 @@ Routine MovingLabel::PlayTween(float startX, float endX, float duration, int32 p
 
 // ---- A strip
 
-float BroadcastManager::DurationOf(const std::string& text, int32 stripWidth) {
-  return static_cast<float>(std::max(stripWidth / kFontWidth, LengthOf(text))) / kSpeed;
-}
 float BroadcastManager::Lane::Play(const std::string& text, int32 times) {
-  const float way = (label->SetText(text) + static_cast<float>(strip->Width())) / 2;
-  const float duration = DurationOf(text, strip->Width());
+  const float printed = label->SetText(text), lane = static_cast<float>(strip->Width());
+  const float way = (printed + lane) / 2, duration = std::max(printed, lane) / kSpeed;
   label->StartTween(way, -way, duration, times);
   return duration;
 }
@@ -94,6 +82,12 @@ void BroadcastManager::PushServerMessage(const std::string& text, int32 priority
   if (priority < 0 || priority > 2) return Console::Error("An announcement has no priority: " + text);
   serverMessageList[priority].push_back({text, priority, count});
 }
+void BroadcastManager::TakeBack(const std::string& text) {
+  for (auto& queue : serverMessageList) std::erase_if(queue, [&](auto& message) { return message.Message == text; });
+  if (!server_.isPlaying || running_ != text) return;
+  StopRoutine(run_);
+  server_.End();
+}
 std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
   for (int32 priority : {2, 1, 0})
     if (!serverMessageList[priority].empty()) return &serverMessageList[priority];
@@ -110,7 +104,7 @@ void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {
     Show(server_.section, true);
     server_.isPlaying = true;
-    StartRoutine(PlayServerMessage());
+    run_ = StartRoutine(PlayServerMessage());
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
@@ -122,6 +116,7 @@ Routine BroadcastManager::PlayServerMessage() {
     if (!server_.section || !server_.section->ActiveSelf()) break;
     const MovingMessageServer message = queue->front();
     queue->pop_front();
+    running_ = message.Message;
     const float duration = server_.Play(message.Message, message.PlayTimes);
     AWAIT(Seconds(duration * static_cast<float>(message.PlayTimes)));
   }

@@ -33,10 +33,10 @@ struct MovingMessageLocal {
 class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
  public:
   void PushServerMessage(const std::string& text, int32 priority, int32 count);
-  void LoadAllLocalMessage();  // those of the notice table
+  void TakeBack(const std::string& text);  // it doesn't hold any more
+  void LoadAllLocalMessage();              // those of the notice table
   void ShowBroadcast(bool show);
   void ClearAllMovingMessages();
-  static float DurationOf(const std::string& text, int32 stripWidth);  // s
 
   void Awake() override { AwakeDontDestroyOnLoad(); }
   void Start() override;
@@ -63,7 +63,8 @@ class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
 
   std::deque<MovingMessageServer> serverMessageList[3];  // by priority
   std::vector<MovingMessageLocal> localMessageList;
-  std::string runningKey_;
+  std::string runningKey_, running_;  // of the game's own, and of the server
+  Handle<RoutineRun> run_;            // of the server's
   Lane server_, local_;
   Handle<SceneObject> broadcastGo;
 };

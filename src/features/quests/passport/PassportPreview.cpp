@@ -57,7 +57,6 @@ void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {
 }
 
 void PassportScreen::ShowFashions(const PassportReward& chosen) {
-  constexpr int32 kStandsSideways = 1004;
   auto& c = *control;
   auto store = Store();
   if (!show3dRoleModel) {
@@ -82,12 +81,7 @@ void PassportScreen::ShowFashions(const PassportReward& chosen) {
     else
       worn->commonFashionDic[fashion->fashion_type()] = fashion;
   }
-  show3dRoleModel->UpdateRoleModel(
-      store->RoleJobId(), store->JobSkillType(), worn,
-      [](Handle<SceneObject> model) {
-        if (Store()->OnlyJobId() == kStandsSideways) model->SetLocalEulerAngles({0, -90, 0});
-      },
-      180, 1);
+  show3dRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(), worn, nullptr, 180, 1);
   if (!first) return;
   const std::string name = "Char" + std::to_string(store->RoleJobId()) + "Name";
   SetTxt(c.lbFashionName, GetUIText(first->fashion_name()));

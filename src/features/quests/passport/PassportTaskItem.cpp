@@ -11,6 +11,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "lang/Text.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -144,7 +145,9 @@ void PassportTaskItem::Claim() {
   auto send = [this, type = info->type, quest = info->QuestId(), group = info->GroupId()] {
     isClaiming_ = false;
     Show(questFinish, false);
-    CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
+    const auto quests = Store()->PassportInfo()->GetPassportQuestListByType(type);  // "Claim all" may have been quicker
+    if (std::ranges::any_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); }))
+      CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
   };
   Invoke(Action<>(this, send), 1);
 }

@@ -14,6 +14,7 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -32,11 +33,6 @@ Ptr<Data::WarriorTrialScore> ScoreOf(int32 difficulty) {
 bool IsLocked(Ptr<Data::WarriorTrialScore> score) {
   auto& role = *Store()->RoleBaseInfo;
   return DataManager::Instance()->IsTTOBCreatRoom(score, role.level(), role.top_level());
-}
-std::string LevelOf(const Data::WarriorTrialScore& score) {  // behind Hask levels count beyond the last one
-  const int32 level = score.monster_level();
-  return score.difficulty_id() > 1 ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, level, "", "", "")
-                                   : std::to_string(level);
 }
 int32 BattleLevel() {
   auto store = Store();
@@ -63,7 +59,8 @@ void CreateRoomInfoBossRush::FillDifficulties() {
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
   for (int32 i = 1; i <= count; i++) {
     auto score = ScoreOf(i);
-    offers.emplace_back(i, (IsLocked(score) ? kWarningTag : "[FFFFFF]") + GetUIText("uiShowLevel", {LevelOf(*score)}));
+    offers.emplace_back(
+        i, (IsLocked(score) ? kWarningTag : "[FFFFFF]") + GetUIText("uiShowLevel", {TTOBManager::LevelOf(*score)}));
   }
   const bool isFixed = !IsNewCase();
   const size_t chosen = isFixed ? static_cast<size_t>(std::clamp(store->TTOBDiff, 1, std::max(count, 1)) - 1) : 0;
@@ -115,7 +112,8 @@ void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
 void CreateRoomInfoBossRush::EnterBossRush() {
   auto score = ScoreOf(Store()->TTOBDiff);
   if (score && IsLocked(score))
-    return Tip(score->difficulty_id() > 1 ? "uiTTOB_TipLockedHere" : "uiTTOB_TipSelectDifLock", {LevelOf(*score)});
+    return Tip(score->difficulty_id() > 1 ? "uiTTOB_TipLockedHere" : "uiTTOB_TipSelectDifLock",
+               {TTOBManager::LevelOf(*score)});
   if (Store()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
   CreateRoomInfo::OnClickCreateRoom(nullptr);
 }

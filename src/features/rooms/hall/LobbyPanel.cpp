@@ -160,7 +160,7 @@ void LobbyPanel::GetRoomListBySerach() {
   const int32 offered = isInTrial ? static_cast<int32>(MultiplayerType::BossRush) : filter;
   curRoomInfoList.clear();
   for (auto& [name, room] : roomInfonDic) {
-    if (!name.starts_with(iptSerachRoom->Value())) continue;
+    if (!Lower(name).starts_with(Lower(iptSerachRoom->Value()))) continue;
     auto property = CustomRoomProperty::Of(room);
     if (property->BattleMode & offered) curRoomInfoList.push_back(property);
   }

@@ -65,11 +65,17 @@ void RoomSelectModePanel::Fields(FieldList& f) {
 
 std::string RoomSelectModePanel::TittleContext() const { return GetUIText("GameRoomDesSelectMode"); }
 
+// What the season's page changes, which lies above.
+static constexpr UIMsg kSeasonNews[] = {UIMsg::Passport_AllQuestReward, UIMsg::Passport_Reward, UIMsg::Passport_Buy,
+                                        UIMsg::Passport_BuyExp};
+
 void RoomSelectModePanel::AddListener() {
   UIBus::AddListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  for (auto news : kSeasonNews) UIBus::AddListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }
 void RoomSelectModePanel::RemoveListener() {
   UIBus::RemoveListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  for (auto news : kSeasonNews) UIBus::RemoveListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }
 
 void RoomSelectModePanel::BindUIListener() {
@@ -177,7 +183,7 @@ bool RoomSelectModePanel::IsSoulCoreCostFull() const {
 }
 
 void RoomSelectModePanel::OnClickStartPvp() {
-  if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::PVP)) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
       Store()->roleId,
@@ -196,7 +202,7 @@ void RoomSelectModePanel::OnClickStartTeamBattle() {
 }
 
 void RoomSelectModePanel::OnClickStartTTOG() {
-  if (IsSoulCoreCostFull() || !ExFunctionOpen::IsUnlocked(FunctionType::TTOB)) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::TTOB)) return;
   SoundManager::PlayUISound(UISoundID::ClickBossRush);
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "Tip_InBossRush", PopDlgStyle::PS_YESNO, Action<>([] {
                                           TTOBManager::Instance()->TheTrialOfBraveEnter();
@@ -205,7 +211,7 @@ void RoomSelectModePanel::OnClickStartTTOG() {
 }
 
 void RoomSelectModePanel::OnClickStartNeutral() {
-  if (IsSoulCoreCostFull()) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::NutralMode)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   screen->OnClose();
   auto rooms = MultiplayManager::Instance();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -30,6 +31,11 @@ static Data::Camp CampOf(const NetworkUserData& member) {
   return member.IsContaminate ? Data::CampNEUTRAL : Data::CampFRIENDLY;
 }
 
+// Without this member it has begun.
+static bool IsFightOn() {
+  return MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None);
+}
+
 void NetworkInstanceRankClient::OnNetworkSpawn() {
   isFloorGuest = !IsHost();
   auto store = Store();
@@ -38,10 +44,14 @@ void NetworkInstanceRankClient::OnNetworkSpawn() {
   BattleSceneManager::Instance()->instanceRank = floor;
   auto monsters = DataManager::Instance()->GetInstRankMonsterInfo(floor, 0);
   BattleLogicManager::Instance()->InitNowInstEntity(monsters ? monsters->level_entrys : std::vector<int32>());
-  Invoke(On<&NetworkInstanceRankClient::LoadMangerReady>(this), 0.1f);
+  StartRoutine(LoadMangerReady());
 }
 
-void NetworkInstanceRankClient::LoadMangerReady() { netServer->ClientLoadMangerServerRpc(); }
+// Also on a host whose fight stands.
+Routine NetworkInstanceRankClient::LoadMangerReady() {
+  AWAIT(RealSeconds(0.1f));
+  netServer->ClientLoadMangerServerRpc();
+}
 
 // ---- Heroes
 
@@ -105,6 +115,12 @@ void NetworkInstanceRankClient::BindNetPlayerEnduranceView() {
 
 void NetworkInstanceRankClient::ClientReady() {
   clientReadyFlag = true;
+  IsFightOn() ? void(StartRoutine(SendReadyOnceSeen())) : SendReadyToServer();
+}
+
+// Foes leave him alone until he sees them.
+Routine NetworkInstanceRankClient::SendReadyOnceSeen() {
+  AWAIT(Until([] { return !LoadingPanel::IsLoading; }));
   SendReadyToServer();
 }
 
@@ -126,8 +142,7 @@ void NetworkInstanceRankClient::SendReadyToServer() {
 
 // Who comes into a running fight stays where he is, or beside whoever is there.
 void NetworkInstanceRankClient::SetPlayerTransfor() {
-  if (MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None))
-    return Heroes::StepAside();
+  if (IsFightOn()) return Heroes::StepAside();
   auto& members = NetManager()->ConnectedClients();
   const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
   MemberHeroes::Place(*playerMain, MemberHeroes::StartPoints(netServer->EntryRandomSeed),

@@ -19,8 +19,9 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
   void OnNetworkSpawn() override;
 
  private:
-  void LoadMangerReady();
+  Routine LoadMangerReady();
   void loadComplete(Handle<SceneObject> go, Handle<Object>);
+  Routine SendReadyOnceSeen();
   void SendReadyToServer();
   void SetPlayerTransfor();
   void ShowSide(EntityPlayerMain& hero);  // friend or foe, once that is no secret any more

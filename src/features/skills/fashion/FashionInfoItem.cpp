@@ -78,7 +78,8 @@ void FashionInfoItem::ShowPrice() {
   const int32 have = info->ConsumeBagCount(), need = price.empty() ? 0 : price.begin()->value;
   const bool isEnough = have >= need;
   const std::string color = info->GetTextColor();
-  SetRedPoint(isEnough && info->data->job_limit().find(std::to_string(store->RoleJobId())) != std::string::npos);
+  const std::string style = std::to_string(store->OnlyJobId());
+  SetRedPoint(info->isShowSelf && isEnough && info->data->job_limit().find(style) != std::string::npos);
   Show(lbFashionName, !info->isShowSelf);
   if (!info->isShowSelf) return;
   lbPrice->SetText((isEnough ? Coloured(color, std::to_string(need)) : kWarningTag + std::to_string(have) + "[-]") +

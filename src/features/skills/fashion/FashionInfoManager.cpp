@@ -159,14 +159,16 @@ void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRe
 
 void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
   const auto wearers = Wearers(*selected->data);
-  const int32 state = WearState(*selected->data), self = Wearer();
+  const int32 state = WearState(*selected->data);
   std::vector<Shared<FashionNetInfo>> changes;
   for (auto& fashion : list_) {
     if (fashion->Id() == selected->Id()) {
       changes.push_back(Copy(*fashion));
       AddWearInfo(*changes.back(), wearers, state);
     } else if (HideEachOther(FashionTypeOf(*selected->data), FashionTypeOf(*fashion->data)) &&
-               IsCurrentStateWear(*fashion->info, self, state)) {
+               std::ranges::any_of(wearers, [&](int32 wearer) {  // none of his styles wears two
+                 return IsCurrentStateWear(*fashion->info, wearer, state);
+               })) {
       changes.push_back(Copy(*fashion));
       RemoveWearInfo(*changes.back(), wearers, state);
     }

@@ -78,6 +78,7 @@ void FashionScreen::OnLoadSuccess() {
   Listen(UIMsg::Fashion_IsHave_Select, On<&FashionScreen::OnIsHaveSelect>(this));
   Listen(UIMsg::Fashion_Select, On<&FashionScreen::OnSelect>(this));
   Listen(UIMsg::Fashion_Buy, On<&FashionScreen::OnBuy>(this));
+  Listen(UIMsg::Refresh_Currency, On<&FashionScreen::ShowPrices>(this));  // the shop above has sold what they cost
   Listen(UIMsg::Fashion_Dressup_Change, On<&FashionScreen::OnDressupChange>(this));
   Listen(UIMsg::RedPoint_Refresh, On<&FashionScreen::OnRedPointRefresh>(this));
   SetUp();
@@ -282,15 +283,19 @@ void FashionScreen::OnClickBuy() {
   CClientSendMessage::SendFashionBuyReq(selectFashion->DataId());
 }
 
+void FashionScreen::ShowPrices() {
+  for (auto& row : control->itemRowList)
+    for (auto& cell : row->itemList)
+      if (cell->info) cell->Init(cell->info);
+  MarkSelection();
+}
+
 void FashionScreen::OnBuy(const Message<UIMsg>& message) {
   auto bought = message.data.As<Shared<FashionNetInfo>>();
   if (!bought || !*bought) return;
   const int32 id = (*bought)->data_id();
   if (!TakeRecord((*bought)->id())) return;
-  for (auto& row : control->itemRowList)  // others may cost the same goods
-    for (auto& cell : row->itemList)
-      if (cell->info) cell->Init(cell->info);
-  MarkSelection();
+  ShowPrices();  // others may cost the same goods
   if (selectFashion) TryOnFashion(selectFashion);
   if (auto item = DataManager::Instance()->GetItemInfoByEffValue(id))
     GetItemScreen::Fill([item = item->id()](GetItemScreen& screen) {

@@ -81,6 +81,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   void ShowActions(const FashionInfo& fashion);
   void ClearDetails();
   void OnClickBuy();
+  void ShowPrices();
   void OnBuy(const Message<UIMsg>& message);
   bool TakeRecord(int32 recordId);  // is it in the list?
   void OnClickPutOn();

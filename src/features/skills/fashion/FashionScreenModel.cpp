@@ -66,7 +66,11 @@ Handle<SceneObject> FashionScreen::GoModel() const {
 void FashionScreen::UpdateCurrentJob(int32 style) {
   auto row = DataManager::Instance()->GetJobChangeByIDJOB(roleId, style);
   curOnlyJobId = row->other_job_id();
-  curSkillType = style;
+  if (std::exchange(curSkillType, style) != style && weaponLoads < 0 && showWeapon &&
+      (showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
+    HoldWeapon(nullptr);
+    weaponLoads = 0;  // CheckWeapons finds what he holds in this style
+  }
   auto cloth = curPreviewCloth ? curPreviewCloth : defaultCloth;
   if (isFirstLoad) return LoadPlayerModel(false);
   if (cloth && cloth->goModelDic.Or(curSkillType)) return UpdateCurrenModel(cloth);

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -18,6 +19,7 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "features/soulcores/bag/SoulCoreBagScreenControl.h"
 #include "features/soulcores/growth/SoulCoreBreachShortcut.h"
+#include "features/soulcores/growth/SoulCoreGrowPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Guild.h"
@@ -97,6 +99,11 @@ void SoulCoreBagScreen::OnLoadSuccess() {
   mSoulCoreCultivate->soulCoreBag = this;
   mSoulCoreCultivate->SetUpSoulCoreCultivate();
   Show(c.goCultivatePanel, false);
+  Listen(UIMsg::Refresh_Currency,
+         {this, [this] {  // a shop or an offer above has sold what was missing
+            if (SoulCoreBagCultivate::sCultivatePanelType == SoulCorepBagPanelType::SoulCoreAdvanced)
+              mSoulCoreCultivate->Panel()->SelectItem(0);
+          }});
   QevCollectClient::SceneDuration(SceneDurationQevType::UISoul);
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::SoulScreen, "", "");
 }

@@ -9,6 +9,7 @@
 #include "data/Language.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Tweening.h"
+#include "features/trial/TTOBManager.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
 #include "story/CameraDragCtrl.h"
@@ -60,7 +61,7 @@ void TTOBFightUIScreen::UpdateScreen() {
   control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + std::to_string(std::max(layer, 1)) + "/" +
                             std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
   auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
-  ShowTip(control->lbLevel->Text(), GetUIText("uiTTOB_lbDiffNum", {std::to_string(row->monster_level())}), 0, false);
+  ShowTip(control->lbLevel->Text(), GetUIText("uiTTOB_lbDiffNum", {TTOBManager::LevelOf(*row)}), 0, false);
 }
 
 void TTOBFightUIScreen::ShowTip(const std::string& layer, const std::string& diff, float, bool) {

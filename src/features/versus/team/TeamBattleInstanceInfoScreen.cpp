@@ -51,7 +51,6 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
   auto tables = DataManager::Instance();
   auto& info = *Store()->SelectTeamBattleInstInfo;
   selectInstance = tables->GetInstById(Store()->SelectMultiplayerBoss->level_id(), -1);
-  rewardMaxCount = tables->GetMultiplayNestRewardMaxCount(Store()->TeamBattleInstType);
   TittleBar::ShowTittle(true, On<&Self::OnClickClose>(this), TeamBattleTexts::InstanceName(info.instance_type()));
   control->lbFightRankTitle->SetText(GetUIText("uiRecommendFightForce"));
   InitDifficulties();
@@ -155,7 +154,8 @@ void TeamBattleInstanceInfoScreen::SetReward() {
 int32 TeamBattleInstanceInfoScreen::RewardsLeft() const {
   const bool isActivity = Store()->TeamBattleInstType == TeamBattleInstType::Activity;
   const int32 taken = isActivity ? Store()->TeamBattleIntstanceRewardCount : Store()->TeamBattleLevelRewardCount;
-  return std::max(rewardMaxCount - taken, 0);
+  const int32 most = DataManager::Instance()->GetMultiplayNestRewardMaxCount(Store()->TeamBattleInstType);
+  return std::max(most - taken, 0);
 }
 
 void TeamBattleInstanceInfoScreen::ShowBossBaseInfo() {

@@ -27,7 +27,6 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
   Routine SetAnchorsUpdate();
 
   Ptr<Data::Instance> selectInstance;
-  int32 selectDiff = -1;  // among the buttons
-  int32 rewardMaxCount = 0;
+  int32 selectDiff = -1;      // among the buttons
   int32 RewardsLeft() const;  // today, in all nests of this kind
 };

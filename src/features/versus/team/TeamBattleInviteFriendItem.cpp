@@ -100,8 +100,9 @@ void TeamBattleInviteFriendItem::SendRoomSingleInvite(uint64 role, const std::st
       std::ranges::none_of(members, [&](auto& member) { return member->roleId == role; }))
     return Tip("uiTeamBattleNotInviteGuildInsTips", {CommonUtil::Typed(name)});
 
-  CClientSendMessage::SendRoomSingleInviteReq(role, room.RoomName, room.RoomPasswordLock,
-                                              static_cast<int32>(rooms->SelectMode), room.MaxRoomNum);
+  if (friendInfo && friendInfo->isOnline)  // a likeness comes without being asked
+    CClientSendMessage::SendRoomSingleInviteReq(role, room.RoomName, room.RoomPasswordLock,
+                                                static_cast<int32>(rooms->SelectMode), room.MaxRoomNum);
   lbInviteDesc->SetText(GetUIText("uiBeInvite"));
   if (coolDown_) StopRoutine(coolDown_);
   cdTimeProgress = 0;
