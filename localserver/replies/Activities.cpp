@@ -293,7 +293,7 @@ int32 TellVersion(Session& session, VersionActivityRes& reply) {
   };
   add(140010, start, kDraws, "VersionActivityDraws");
   add(kCoresOfSeason[1], start, kSeason, "VersionActivitySeason");
-  add(150010, start, kDraws, "VersionActivityDraws");
+  add(Today() / 7 % 2 ? 150010 : 350010, start, kDraws, "VersionActivityDraws");  // whose pool is there this week
   if (session.Role()->info->camp()) TellCamps(session);
   return 0;
 }

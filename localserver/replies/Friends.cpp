@@ -26,8 +26,8 @@ FriendInfoTemp InfoOf(House& house, uint64 id) {
   info.ZDL = role.info->combat_power();
   info.UserLv = role.info->level();
   info.TopLv = role.info->top_level();
-  info.IsOnLine = IsRobot(id) || house.Playing(id);
-  info.offlineTime = role.social.lastSeen;
+  info.IsOnLine = house.Playing(id);  // a robot answers no invitation: its likeness comes
+  info.offlineTime = IsRobot(id) ? DateHere() : role.social.lastSeen;
   info.JOB = role.info->role_job();
   info.CampId = role.info->camp();
   return info;
@@ -96,10 +96,9 @@ void TellOfChange(Session& session) {
   auto& entry = *heads.add_info_map();
   entry.set_key(session.roleId);
   *entry.mutable_value() = *role->heads;
-  for (uint64 id : role->social.friends) {
-    if (auto* other = house.Playing(id)) other->Send(CT_HeadIcon, CC_GetHeadIconInfoRes, heads);
-    ShowList(house, id, &Social::friends);
-  }
+  for (Session* other : house.sessions)  // he also stands in chats, and among members
+    if (other != &session && other->Role()) other->Send(CT_HeadIcon, CC_GetHeadIconInfoRes, heads);
+  for (uint64 id : role->social.friends) ShowList(house, id, &Social::friends);
   ShowToAsked(house, *role);
   if (Guild* guild = house.guilds.Of(session.roleId))
     TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));

@@ -85,12 +85,17 @@ int32 ShowNews(Session& session, const ReqOfGuild& request, ResGuildDynamic& rep
 
 // ---- Coming
 
-void Join(House& house, Guild& guild, uint64 role) {
+// Who has a guild applies to no other.
+void Withdraw(House& house, const Guild& guild, uint64 role) {
   TrapGuildApplyFail gone;
   gone.roleIds = std::to_string(role);
   for (auto& other : house.guilds.all)
     if (std::erase(other.applicants, role) > 0 && &other != &guild)
       TellMembers(house, other, CC_GuildApplyFailTrap, gone);
+}
+
+void Join(House& house, Guild& guild, uint64 role) {
+  Withdraw(house, guild, role);
   guild.members.push_back({role, GuildPosition::Member, static_cast<int32>(UnixTime()), ""});
   AddNews(house, guild, kJoined, role);
   const ResGuildInfo info = Describe(house, &guild);
@@ -120,7 +125,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.info.JoinLV = request.join_level;
   guild.info.OperateType = request.operation_type;
   guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
-  for (auto& other : house.guilds.all) std::erase(other.applicants, session.roleId);
+  Withdraw(house, guild, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
   reply = Describe(house, &guild);
   return 0;

@@ -419,7 +419,8 @@ void LeaveLotteries(Role& role, Leftovers& left) {
   }
   ResShopTurntableLotteryInfo places;
   Rank(role, places);
-  if (places.has_myrank()) left.Add({{kDiamonds, PrizeOf(places.myrank().index())}});
+  if (const int32 prize = places.has_myrank() ? PrizeOf(places.myrank().index()) : 0)
+    Mail(role, "EventTurntableLottery", "mail_season", std::vector<Goods>{{kDiamonds, prize}});
   lotteries.turns.clear();
   lotteries.isFirstWheelOver = false;
   lotteries.ring.clear();

@@ -68,14 +68,14 @@ void Put(PassportLevelReward& level, bool isHigh, int32 item, int32 count) {
 }
 
 void PutRewards(ResPassportInfo& season) {
-  constexpr int32 kCoat = 35002, kLevelOfCoat = 15;
+  constexpr int32 kClothes[] = {35002, 35001}, kLevelOfClothes = 15;  // they take turns
   for (int32 level = 1; level <= kHighestLevel; level++) {
     auto& rewards = ValueOf(*season.mutable_level_reward(), level);
     level % 5 ? Put(rewards, false, kGold, 500 * level) : Put(rewards, false, kDiamonds, 50);
     Put(rewards, true, kSpiritIron, 2 + level / 5);
     if (level % 2 == 0) Put(rewards, true, kDiamonds, 20);
     if (level % 10 == 0) Put(rewards, true, kCoresOfSeason[level / 10 - 1], 1);
-    if (level == kLevelOfCoat) Put(rewards, true, kCoat, 1);  // no tailor makes it
+    if (level == kLevelOfClothes) Put(rewards, true, kClothes[season.activity_id() % 2], 1);
   }
   Put(ValueOf(*season.mutable_level_reward(), kRepeat), false, kGold, 5000);
 }

@@ -9,6 +9,7 @@
 #include "localserver/Reply.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
+#include "localserver/rules/Leftovers.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -96,6 +97,24 @@ RecDailyTask DailyTasks() {
     task->taskReward4Passport = row.seasonReward;
   }
   return list;
+}
+
+// Rewards of an earlier day that weren't claimed then.
+void LeaveTaskBook(Role& role, Leftovers& left) {
+  for (auto& row : kTasks) {
+    Proto::Com::TaskInfo task;
+    task.set_task_id(static_cast<int32>(row.type));
+    task.set_task_condition(row.count);
+    auto known = role.purchases.Find(KeyOf(task));
+    if (!known || known->span >= Number(Span::Day) || known->count < row.count) continue;
+    const int32 day = known->span;
+    for (bool isOfSeason : {false, true}) {
+      const std::string claim = ClaimOf(task, isOfSeason);
+      if (Bought(role, claim, day)) continue;
+      Note(role, claim, 1, day);
+      left.Add(ReadGoods(isOfSeason ? row.seasonReward : row.reward, ';', ':'));
+    }
+  }
 }
 
 void TellDailyTasks(Session& session) {

@@ -4,7 +4,10 @@
 
 namespace local {
 
+struct Leftovers;
+
 RecDailyTask DailyTasks();              // of today: what the web service tells of them
 void TellDailyTasks(Session& session);  // how far the role is with them
+void LeaveTaskBook(Role& role, Leftovers& left);
 
 }  // namespace local

@@ -56,6 +56,14 @@ bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 dif
   }
 }
 
+// Whether he has won there before. The towers keep their floors for themselves.
+bool HasWon(const Role& role, int32 level) {
+  constexpr int32 kSkillFloors = 8000, kTalentFloors = 8002;
+  if (level == kSkillFloors) return role.info->endless_cloister_level() > 0;
+  if (level == kTalentFloors) return role.info->endless_talent_level() > 0;
+  return HasPassed(role, level, 1);
+}
+
 // A task asks for what its row says. What has been done for the same aim before counts on.
 void Ask(const Role& role, const Data::Quest& row, PendingQuestInfo& task) {
   auto& condition = task.conds_size() ? *task.mutable_conds(0) : *task.add_conds();
@@ -65,7 +73,7 @@ void Ask(const Role& role, const Data::Quest& row, PendingQuestInfo& task) {
   condition.set_param(row.complete_cond_param0());
   condition.set_val(needed);
   const bool hasWon =  // nobody is sent twice
-      condition.type() == ET_InstancePassCount && needed == 1 && HasPassed(role, condition.param(), 1);
+      condition.type() == ET_InstancePassCount && needed == 1 && HasWon(role, condition.param());
   task.set_is_completed(task.is_completed() || hasWon || done >= needed);
   condition.set_run_val(task.is_completed() ? needed : done);
 }

@@ -16,6 +16,7 @@
 #include "localserver/replies/Quests.h"
 #include "localserver/replies/SevenDayParty.h"
 #include "localserver/replies/Shops.h"
+#include "localserver/replies/TaskBook.h"
 #include "localserver/replies/TeamBattle.h"
 #include "localserver/replies/Trials.h"
 #include "localserver/rules/Leftovers.h"
@@ -105,7 +106,8 @@ void BeginNewDay(Session& session) {
     if (later <= Today()) left.lastDay = std::max(left.lastDay, later);  // the clock was behind since
     BeginDay(role);
     TellRole(session);
-    for (auto* leave : {LeaveEvents, LeaveVersion, LeaveParty, LeaveCards, LeaveLotteries}) leave(role, left);
+    for (auto* leave : {LeaveEvents, LeaveVersion, LeaveParty, LeaveTaskBook, LeaveCards, LeaveLotteries})
+      leave(role, left);
   } else {
     role.laterDay = std::max(role.laterDay, left.lastDay);
   }

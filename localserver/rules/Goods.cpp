@@ -254,6 +254,9 @@ void Grant(Session& session, std::vector<Goods>& goods) {
     if (item && item->type() == Proto::Com::IT_Fashion) {
       if (GrantFashion(session, item->effect_value())) continue;
       good = {kSilk, item->quality()};
+    } else if (item && item->type() == Proto::Com::IT_HeadIcon &&
+               (CountOf(*session.Role(), good.id) > 0 || std::ranges::count(forBag, good.id, &Goods::id))) {
+      good = {kSilk, 1};  // it is worn once
     }
     forBag.push_back(good);
   }

@@ -663,7 +663,6 @@ class DataManager {
   const Rows<Data::Title>& TitleList();
   std::string GetRoleTitleById(int32 titleId);
   Rows<Data::FashionInfo> GetFashionListByFashionType(Proto::Com::FashionType type);
-  Rows<Data::FashionInfo> GetFashionListByFashionType(Ptr<Data::FashionType> type);
   Rows<Data::FashionType> GetFashionTypeByJob(int32 job);
   Ptr<Data::FashionInfo> GetFashionDataByItem(Ptr<Data::Item> item);
   std::vector<int32> GetFashionSuitIds();
@@ -1083,7 +1082,6 @@ class DataManager {
   std::string GetPVPRandomMonsterPos(int32 id);
   Ptr<Data::PVPRank> GetPVPRank(int32 rank, int32 level);
   Ptr<Data::PVPRank> GetPVPRankByRankId(int32 rankId);
-  Ptr<Data::PVPRank> GetPVPNextRank(int32 rank, int32 level);
   Ptr<Data::PVPRank> GetNextRewardList(int32 rank, int32 level);
   Ptr<Data::RankStage> GetRankStageById(int32 id);
   const Rows<Data::RankStage>& GetRankStageAll();

@@ -30,17 +30,6 @@ Ptr<Data::FashionSource> DataManager::GetFashionSource(int32 fashionEquipId) {
 Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Proto::Com::FashionType type) {
   return type == 0 ? _fashionInfoList() : _fashionInfoList.All<&Data::FashionInfo::fashion_type>(type);
 }
-Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Ptr<Data::FashionType> type) {
-  if (!type || type->fashion_type() == 0) return _fashionInfoList();
-  auto fashions = _fashionInfoList.All<&Data::FashionInfo::fashion_type>(type->fashion_type());
-  std::erase_if(fashions, [&](auto row) {
-    auto lists = [](const std::string& limits, int32 id) {
-      return limits.find(std::to_string(id)) != std::string::npos;
-    };
-    return !lists(row->state_limit(), type->status()) || (type->job() != 0 && !lists(row->job_limit(), type->job()));
-  });
-  return fashions;
-}
 Rows<Data::FashionType> DataManager::GetFashionTypeByJob(int32 job) {
   Rows<Data::FashionType> types;
   for (auto row : _fashionTypeList())

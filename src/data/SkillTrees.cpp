@@ -4,6 +4,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/TableEnums.h"
 #include "data/data_god_Skill_default.pb.h"
 #include "data/data_god_equip_default.pb.h"
 #include "data/data_imprint_exp.pb.h"
@@ -33,12 +34,6 @@ Ptr<Data::SkillTree> DataManager::GetSkillLeafByType(int32 roleId, int32 jobId, 
   return _skillLeafs.First<&Data::SkillTree::job, &Data::SkillTree::job_sign, &Data::SkillTree::skill_tab>(
       roleId, jobId, skillTab);
 }
-
-namespace {
-
-constexpr int32 kEveryStyle = 3;
-
-}  // namespace
 
 Ptr<Data::SkillTree> DataManager::GetSkillLeafById(int32 leafId, int32 job, int32 jobSign) {
   if (leafId == 0) return nullptr;

@@ -113,6 +113,7 @@ NAMED_ENUM(HandbookWorldTreeType, Geography = 1, WorldView, Biography);
 
 enum class AdventureRaidType : int32 { Chapter = 1, TTOB, LOL, TOSA, EC, PVP, WorldBoss, SZTZ, DQZ, ZCZB, HDBJ };
 enum class EndlessType : int32 { skill = 1, talent };
+inline constexpr int32 kEveryStyle = 3;  // job_sign of a skill that all styles of a role have
 enum class LevelBuildingType : int32 { Drop = 1, Collect, Chest, Lottery, DefBoss };
 enum class RoleTypeIdEnum : int32 {
   Null = 0,

@@ -82,12 +82,6 @@ Ptr<Data::PVPRank> DataManager::GetPVPRank(int32 rank, int32 level) {
 Ptr<Data::PVPRank> DataManager::GetPVPRankByRankId(int32 rankId) {
   return pvpRankData.First<&Data::PVPRank::rank_id>(rankId);
 }
-Ptr<Data::PVPRank> DataManager::GetPVPNextRank(int32 rank, int32 level) {
-  constexpr int32 kHighestRank = 7, kHighestLevel = 3;
-  if (rank < 1) return GetPVPRank(1, 1);
-  if (rank >= kHighestRank) return GetPVPRank(kHighestRank, kHighestLevel);
-  return level < kHighestLevel ? GetPVPRank(rank, level + 1) : GetPVPRank(rank + 1, 1);
-}
 Ptr<Data::PVPRank> DataManager::GetNextRewardList(int32 rank, int32 level) {
   for (auto row : pvpRankData())
     if (std::pair(row->rank(), row->level()) > std::pair(rank, level) && row->first_reward() != 0) return row;

@@ -1099,7 +1099,6 @@ class NetDataMgr {
   std::vector<Shared<ChatMessage>> guildMessageList;
   std::vector<Shared<ChatMessage>> campMessageList;
   std::vector<Shared<ChatMessage>> multiSystemMessageList;
-  bool isDirty = false;    // multiSystemMessageList is not saved yet
   int64 lastSendTime = 0;  // of the last line to the world channel
   bool isBanned = false;
   int64 bannedTime = 0;  // ticks of 100 ns since year 1

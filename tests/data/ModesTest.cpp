@@ -84,8 +84,6 @@ TEST_F(ModesTest, RanksAndStages) {
   Put<Data::PVPRank>("pvp_rank", {"rank_id: 11 rank: 1 level: 1", "rank_id: 23 rank: 2 level: 3",
                                   "rank_id: 31 rank: 3 level: 1", "rank_id: 51 rank: 5 level: 1 first_reward: 1",
                                   "rank_id: 41 rank: 4 level: 1 first_reward: 1", "rank_id: 73 rank: 7 level: 3"});
-  const int32 cases[][3] = {{0, 5, 11}, {2, 2, 23}, {2, 3, 31}, {7, 1, 73}, {9, 2, 73}};
-  for (auto [rank, level, next] : cases) EXPECT_EQ(data->GetPVPNextRank(rank, level)->rank_id(), next);
   EXPECT_EQ(data->GetNextRewardList(3, 2)->rank_id(), 51);
   EXPECT_EQ(data->GetNextRewardList(5, 1), nullptr);
 
@@ -209,10 +207,6 @@ TEST_F(ModesTest, GuildsFashionsAndNpcs) {
 
   Put<Data::FashionInfo>("fashion_info", {"fashion_id: 1 fashion_type: 4 state_limit: '1,2' job_limit: '1002'",
                                           "fashion_id: 2 fashion_type: 4 state_limit: '2' unlock_price: '77,5'"});
-  Put<Data::FashionType>("fashion_type", {"fashion_type: 4 status: 2", "fashion_type: 4 status: 2 job: 1002"});
-  auto& types = data->_fashionTypeList();
-  EXPECT_EQ(data->GetFashionListByFashionType(types[0]).size(), 2u);
-  EXPECT_EQ(data->GetFashionListByFashionType(types[1]).size(), 1u);
   Put<Data::Item>("item", {"id: 77 type: 17", "id: 78 type: 4 effect_value: 1", "id: 79"});
   EXPECT_EQ(data->GetFashionDataByItem(data->GetItemInfo(77))->fashion_id(), 2);
   EXPECT_EQ(data->GetFashionDataByItem(data->GetItemInfo(78))->fashion_id(), 1);

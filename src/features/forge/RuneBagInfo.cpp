@@ -374,6 +374,15 @@ Handle<RuneBagItem> RuneBagInfo::FindCell(const std::function<bool(const RuneBag
   return nullptr;
 }
 
+// The next press mustn't take other runes than the last one.
+void RuneBagInfo::ShowMerged(uint64 made) {
+  const auto merged = showRune;
+  UpdataRuneBagRows(runeBagType);
+  auto cell = FindCell([&](auto& one) { return one.mBagItemVo && one.mBagItemVo->rData == merged; });
+  if (!cell) cell = FindCell([&](auto& one) { return one.mBagItemId == made; });
+  if (cell) cell->OnClickEquipItem(nullptr);
+}
+
 void RuneBagInfo::ShowRuneComEffect(int32 stack, bool setBar) {
   auto cell = FindCell([=](auto& one) { return one.mBagItemId == static_cast<uint64>(stack); });
   if (!cell) return;

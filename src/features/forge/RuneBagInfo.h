@@ -41,6 +41,7 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   void UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune);  // its details; none: hidden
   void RuneLinkAreaRefesh();
   void UpdataRuneBagRows(RuneBagType type);
+  void ShowMerged(uint64 made);  // goes on with the runes that the player has merged, or with what they have become
   void ShowRuneComEffect(int32 stack, bool setBar);  // it has just been made
 
   void OnLoadSuccess() override;

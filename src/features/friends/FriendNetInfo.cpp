@@ -131,7 +131,12 @@ void FriendNetInfo::Block(Shared<FriendCacheInfo> info) {
   CClientSendMessage::SendFriendBlackListAddReq(info->roleId);
 }
 void FriendNetInfo::HandleFriendBlackListGetRes(Shared<ResFriendBlackList> reply) {
-  FriendBlackList = FriendsOf(reply->FriendList);
+  const auto before = std::exchange(FriendBlackList, FriendsOf(reply->FriendList));
+  for (auto& info : FriendBlackList)
+    if (auto known = In(before, info->roleId)) {
+      *known = *info;
+      info = known;
+    }
   for (auto& info : blockedSince_)  // the server didn't know of them yet
     if (!IsInBlackList(info->roleId)) FriendBlackList.push_back(info);
 }

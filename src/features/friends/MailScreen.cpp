@@ -165,6 +165,7 @@ void MailRewardsTips::OnClickGet() {
   }
   if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Tip("uiMailProtect");
   Click();
+  claimedAt_ = Time::unscaledTime;  // the next mail comes up under the pointer
   CClientSendMessage::SendDelMailReq({mInfo->id()});
 }
 

@@ -54,6 +54,7 @@ void SocialFriendPanel::Init() {
   UpdateBlackItemList();
   CClientSendMessage::SendFriendListGetReq();
   CClientSendMessage::SendFriendRecentChatListGetReq();
+  Friends()->AskForBlackList();
 
   Bus::AddListener(UIMsg::Chat_Player_Select, On<&SocialFriendPanel::HandlePlayerSelect>(this));
   for (auto event : {UIMsg::Friend_ListGet, UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce})

@@ -160,6 +160,8 @@ void GuildInfoPanel::InitOtherGuildInfo(const ResGuildInfo& guild) {
   object->SetActive(true);
   Bind();
   for (auto& button : {btnGuildCancel, btnHall, btnMemberList, btnDynamicList, btnApplyList}) Show(button, false);
+  Bus::AddListener(UIMsg::Guild_Member_Select, On<&GuildInfoPanel::HandleMemberSelect>(this));  // it may be his own
+  Bus::AddListener(UIMsg::Guild_Member_Reduce, On<&GuildInfoPanel::HandleMemberReduce>(this));
   UpdateMemberItemList(*otherGuildData);
   UpdateGuildBaseInfo(*otherGuildData);
   ShowTab(goMemberListPanel);

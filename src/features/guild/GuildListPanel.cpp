@@ -224,6 +224,8 @@ void GuildListPanel::OnClickBtnCreate() {
 void GuildListPanel::ShowCreatePanel() {
   Show(goCreatePanel, true);
   Show(goGuildSimpleInfoPanel, false);
+  if (CustomInputManager::Instance()->IsGamePadInput() && inputGuildName->Value().empty())
+    inputGuildName->SetValue(Store()->RoleBaseInfo->name());  // a gamepad can't write one
 }
 
 void GuildListPanel::ShowJoinPanel(const ResGuildList& reply) {
@@ -234,8 +236,6 @@ void GuildListPanel::ShowJoinPanel(const ResGuildList& reply) {
 void GuildListPanel::InitGuildCreatePanel() {
   const bool isEnglish = GuildInfoPanel::WritesEnglish();
   inputGuildName->characterLimit = isEnglish ? 12 : 7;
-  if (CustomInputManager::Instance()->IsGamePadInput())  // who can't write
-    inputGuildName->SetValue(Store()->RoleBaseInfo->name());
   inputGuildNotice->characterLimit = isEnglish ? 120 : 50;
   inputGuildNotice->SetValue(GetUIText("UIGuildScreen_DefaultNotice"));
   ShowPrice();

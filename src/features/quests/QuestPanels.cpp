@@ -81,6 +81,10 @@ void ChapterQuestPanel::UpdateChapterInfo() {
   auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
   if (!row) return;
   SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
+  std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())});
+  const bool isDone = std::ranges::all_of(info_->chapterQuestList, [](auto& quest) { return quest->IsReceive(); });
+  if (isDone && !info_->isAllFinish) part += ": " + GetUIText(row->chapter_des());  // a townsman has the reward
+  SetTxt(lbChapterIdNew, part);
   for (auto& [item, count] : Ex::PairsOf(row->reward_show(), ';', '$'))
     ItemShowCompent::CopyItemShowCompent(item, count, gridChapterReward->object)->SetIconScale(0.6f);
   gridChapterReward->Reposition();
@@ -99,12 +103,6 @@ void ChapterQuestPanel::UpdateChapterQuest() {
     Show(starItemList[i]->Find("goLight"), i < claimed);
   }
   gridStarList->Reposition();
-
-  std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(info_->chapterId)});
-  auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
-  if (row && claimed == quests.size() && !info_->isAllFinish)  // what the whole part brings is had from a townsman
-    part += ": " + GetUIText(row->chapter_des());
-  SetTxt(lbChapterIdNew, part);
 }
 
 void ChapterQuestPanel::Fields(FieldList& f) {

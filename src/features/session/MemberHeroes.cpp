@@ -117,7 +117,7 @@ void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes
   unit.InitNetRoleInfo(attributes.Get());
   const auto& info = role.roleinfo();
   unit.InitBaseInfo(info.name(), isFair ? AppGlobal::kFairLevel : info.level(),
-                    isFair ? 0 : info.top_level());  // it counts in each blow
+                    isFair ? 0 : info.top_level());  // the level counts in each blow
   unit.InitNetSkill(SkillsOf(role, isFair));
   if (!isFair) unit.InitGhostSkill(CopiesOf(role.ghost_gods()));
   unit.InitEntryInfo(entries, cores, links);

@@ -31,6 +31,7 @@ class GameSystemSetting {
   static constexpr const char* WaterQuality = "setting.waterQuality";
   static constexpr const char* RefelctQuality = "setting.reflectQuality";
   static constexpr const char* BloomQuality = "setting.bloomquality";
+  // ("setting.hide_player" was written at each start, whatever the player had chosen.)
   static constexpr const char* HidePlayer = "setting.hide_others";
   static constexpr const char* HidePlayerInfo = "setting.hide_player_info";
   static constexpr const char* HidePlayerEFX = "setting.hide_player_EFX";

@@ -192,7 +192,7 @@ void SystemSettingV2ButtonSetting::Exchange(int32 key, int32 other) {
   const auto isOfFight = [](auto& item) {
     return item && item->IsFor(TriggerState::InBattle) && item->Id != static_cast<int32>(InputEventId::ItemPick);
   };
-  if (std::ranges::any_of(key == heal ? onOther : other == heal ? onKey : decltype(onKey)(), isOfFight))
+  if ((key == heal || other == heal) && std::ranges::any_of(key == heal ? onOther : onKey, isOfFight))
     return Tip("固定按键,无法更换");
   for (auto& item : onKey)
     if (item) KeyOf(*item, key) = other;

@@ -328,7 +328,7 @@ void SkillLinkScreen::RefreshSkillLeafItems() {
       auto place = GetSkillSoulItemBylinkposID(at.linkid, at.posid);
       item->SetIsLoading(Store()->GetSkillisEquipByLeafid(item->DataId()));
       item->SetSoulCoreInfo(place ? place->soulCoreMain->coreInfo() : nullptr);
-      if (auto row = item->data(); row && row->job_sign() != 3) item->UpdateUI();
+      if (auto row = item->data(); row && row->job_sign() != kEveryStyle) item->UpdateUI();
     }
 }
 

@@ -367,7 +367,8 @@ void TTOBManager::TTOBCurLevelFinish() {
     }
   } else {
     if (ms) ms->rests = false;
-    if (!AppGlobal::isInPvp) AddScore(store->AddTTOBRankScoreTotal(false));  // together it came with the last boss
+    if (!AppGlobal::isInPvp)
+      AddScore(store->AddTTOBRankScoreTotal(false));  // in a shared trial it was added when the last boss fell
     Leave(true, passtime);
   }
   EffectManager::Instance()->Clear();

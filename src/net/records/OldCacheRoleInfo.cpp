@@ -19,7 +19,7 @@ void OldCacheRoleInfo::SetBeforeRoleBaseInfo() {
   BeforeExp = role.exp();
   BeforeTopLv = role.top_level();
   BeforeTopExp = role.top_exp();
-  if (AppGlobal::m_MainPlayer) BeforeSoulGrid = store->GetSoulCoreCostMax(AppGlobal::m_MainPlayer->roleInfo->Level());
+  if (AppGlobal::m_MainPlayer) BeforeSoulGrid = store->GetSoulCoreCostMax(BeforeLv);
   auto level = DataManager::Instance()->GetRoleUpgrade(BeforeLv);
   if (BeforeLv > 0 && level) BeforeTotalExp = level->exp_upgrade();
   if (BeforeTopLv >= 1) {
@@ -36,7 +36,7 @@ void OldCacheRoleInfo::SetBeforeRoleAttr(const Proto::Com::RoleAttrLayer& layer)
 void OldCacheRoleInfo::AddAllUnlockSkill(int32 newLevel) {
   if (!AppGlobal::m_MainPlayer) return;
   auto store = Store();
-  const int32 level = AppGlobal::m_MainPlayer->roleInfo->Level();
+  const int32 level = store->RoleBaseInfo->level();
   for (auto& row : DataManager::Instance()->GetSkillTree())
     if (row->job() == store->RoleJobId() && row->job_sign() == store->JobSkillType() && row->unlock_level() != 0 &&
         level < row->unlock_level() && newLevel >= row->unlock_level() &&

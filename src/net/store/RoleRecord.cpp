@@ -196,8 +196,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
 void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleLevelUp, -1);
   CheckLevelUnlock(level);
-  // Without a hero nobody knows which functions have been told already.
-  const int32 known = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->Level() : level;
+  const int32 known = RoleBaseInfo->level();
   RoleBaseInfo->set_level(level);
   RoleBaseInfo->set_top_level(topLevel);
   // Some stars and gifts wait for a level.
@@ -210,7 +209,7 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
     for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({reached}))
       QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
   if (AppGlobal::m_MainPlayer && AppGlobal::nLevelID == AppGlobal::MainCityId())
-    AppGlobal::m_MainPlayer->roleInfo->SetLevel(level);  // or the next one would bring the same news again
+    AppGlobal::m_MainPlayer->roleInfo->SetLevel(level);
   SendRoleEvent(*this, "level_changed");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::PAYSHOPSCREEN);
 }

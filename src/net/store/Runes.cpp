@@ -189,7 +189,7 @@ void NetDataMgr::HandlePosRandomRes() {
 void NetDataMgr::HandleCompoundRes(Shared<Proto::CS::RuneCompoundRes> reply) {
   auto screen = GameUIRoots::Get<RuneBagInfo>();
   if (!screen) return;
-  screen->UpdataRuneBagRows(RuneBagInfo::runeBagType);
+  screen->ShowMerged(reply->rune_data_id_size() ? static_cast<uint64>(reply->rune_data_id(0)) : 0);
   for (int32 i = 0; i < reply->rune_data_id_size(); i++)
     screen->ShowRuneComEffect(static_cast<int32>(reply->rune_data_id(i)), i == 0);
 }

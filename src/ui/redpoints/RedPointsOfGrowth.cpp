@@ -34,7 +34,6 @@
 
 void RedPointManager::CheckSkillRedPoints() {
   constexpr int32 WeaponLeaf = 10000;  // counts without being in a link
-  constexpr int32 kEveryStyle = 3;
   auto& marks = SkillRedPointState();
   marks.RemoveOneTypePoint(SkillRedPointType::SkillCanUp);
   if (!enableSkillRedPoint_) return;

@@ -232,6 +232,7 @@ bool LevelSelectPanel::IsChaosLevel(const Data::Instance& row) const {
 void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   if (!row) return;
   auto store = Store();
+  store->SetInstEnterId(row->id(), row->diffcult());  // "Stars and chests" may have asked for another since
   const bool hasFloors = OffersFloors(*row);
   Show(control->btnRankList, hasFloors);
   Show(control->btnSelect, hasFloors);

@@ -11,7 +11,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static constexpr float kSpeed = 44;  // units a second
+static constexpr float kSpeed = 60;  // units a second
 
 // ---- The text
 
@@ -35,8 +35,7 @@ Routine MovingLabel::PlayTween(float startX, float endX, float duration, int32 p
 // ---- A strip
 
 float BroadcastManager::Lane::Play(const std::string& text, int32 times) {
-  const float printed = label->SetText(text), lane = static_cast<float>(strip->Width());
-  const float way = (printed + lane) / 2, duration = std::max(printed, lane) / kSpeed;
+  const float way = (label->SetText(text) + static_cast<float>(strip->Width())) / 2, duration = 2 * way / kSpeed;
   label->StartTween(way, -way, duration, times);
   return duration;
 }

@@ -206,6 +206,7 @@ void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
   curRoomProperty = property;
   ::Show(iptPasswordPanel, true);
   lbCurRoomName->SetText(Typed(property->RoomName));
+  iptPassword->SetValue("");
 }
 void LobbyPanel::OnClickJoinRoom() {
   if (!CheckRoomContains(curRoomProperty->RoomName)) return ::Show(iptPasswordPanel, false);

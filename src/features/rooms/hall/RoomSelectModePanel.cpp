@@ -192,7 +192,7 @@ void RoomSelectModePanel::OnClickStartPvp() {
 }
 
 void RoomSelectModePanel::OnClickStartTeamBattle() {
-  if (IsSoulCoreCostFull()) return;
+  if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
                                                   {this, [this] {

@@ -31,7 +31,7 @@ static Data::Camp CampOf(const NetworkUserData& member) {
   return member.IsContaminate ? Data::CampNEUTRAL : Data::CampFRIENDLY;
 }
 
-// Without this member it has begun.
+// This member joins a fight that others have begun.
 static bool IsFightOn() {
   return MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None);
 }
@@ -47,7 +47,7 @@ void NetworkInstanceRankClient::OnNetworkSpawn() {
   StartRoutine(LoadMangerReady());
 }
 
-// Also on a host whose fight stands.
+// By the real clock: a host who reads his menu has stopped the time.
 Routine NetworkInstanceRankClient::LoadMangerReady() {
   AWAIT(RealSeconds(0.1f));
   netServer->ClientLoadMangerServerRpc();

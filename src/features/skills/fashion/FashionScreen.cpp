@@ -288,6 +288,7 @@ void FashionScreen::ShowPrices() {
     for (auto& cell : row->itemList)
       if (cell->info) cell->Init(cell->info);
   MarkSelection();
+  if (selectFashion) ShowActions(*selectFashion);
 }
 
 void FashionScreen::OnBuy(const Message<UIMsg>& message) {

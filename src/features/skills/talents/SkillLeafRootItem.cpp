@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/TableEnums.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/animation/Animation.h"
@@ -27,7 +28,7 @@
 
 namespace {
 
-constexpr int32 kEveryStyle = 3, kNever = 100;  // job_sign of a leaf; a level that nobody reaches
+constexpr int32 kNever = 100;  // a level that nobody reaches
 
 Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
 RedPoint<int32>& Points() { return RedPointManager::Instance()->SkillRedPointState(); }

@@ -137,8 +137,8 @@ void SkillTreeScreen::UpdateSkillTree() {
   constexpr float kUsualWidth = 1422;
   auto& c = *mControl;
   ShowJob();
-  const int32 job = Store()->OnlyJobId(), style = Store()->JobSkillType();
-  SkillLinkScreen::SetJobRoleSprite(c.picRoleBg, job, style);
+  const int32 style = Store()->JobSkillType();
+  SkillLinkScreen::SetJobRoleSprite(c.picRoleBg, Store()->RoleJobId(), style);
   SkillLinkScreen::SetJobNameSprite(c.picRoleName, Store()->RoleJobId(), style);
   SkillLinkScreen::SetJobWeaponSprite(c.picRoleWeapon, style, true);
   SkillLinkScreen::SetJobWeaponSprite(c.picRoleWeapon2, style, false);
