@@ -30,6 +30,7 @@
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 
@@ -71,10 +72,16 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
+// What a level is known for comes by turns: one with each victory there.
+std::string TurnKey(const Data::Instance& level) { return "turn/" + std::to_string(level.id()); }
+void TakeTurn(Role& role, const Data::Instance& level) {
+  Note(role, TurnKey(level), Bought(role, TurnKey(level)) + 1);
+}
+
 // Gold, the coins that the map shows, one of the things that the level is known for (all of them where one comes but
 // once) and, the first time, what it promises. Harder worlds bring more.
 std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, bool isFirst) {
-  const Role& role = *session.Role();
+  Role& role = *session.Role();
   auto world = std::ranges::find(kWorlds.Rows(), role.info->difficulty_mode(), &Data::HardmodeExlevel::hardmode_id);
   const float share = 1 + (world == kWorlds.Rows().end() ? 0 : world->addition_coefficient());
   auto more = [&](Goods one) { return Goods{one.id, ToInt(std::ceil(share * static_cast<float>(one.count)))}; };
@@ -83,8 +90,9 @@ std::vector<Goods> DrawReward(Session& session, const Data::Instance& level, boo
   if (level.chapter_type() != IT_GuildPlunder) goods.push_back({kRescueCoin, 10});
   AddBonus(session, goods);
   const auto known = ReadGoods(level.item_list(), ';', '$');
+  const auto turn = static_cast<size_t>(level.id() + Bought(role, TurnKey(level)));
   for (size_t i = 0; i < known.size(); i++)
-    if (IsActivity(level) || i == static_cast<size_t>(role.runs) % known.size()) goods.push_back(more(known[i]));
+    if (IsActivity(level) || i == turn % known.size()) goods.push_back(more(known[i]));
   if (isFirst)
     for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) {
       auto same = std::ranges::find(goods, promised.id, &Goods::id);
@@ -239,6 +247,7 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
 void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   if (std::exchange(run.isPassed, true)) return;
   const auto& level = *FindLevel(run.level, run.difficulty);
+  if (run.rank == 0) TakeTurn(*session.Role(), level);
   SettleDice(run);
   Proto::Com::RoleInfo& info = *session.Role()->info;
   info.set_power(std::max(0, info.power() - level.power()));
@@ -373,8 +382,8 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
     return EC_ItemOverlapCountNoEnough;
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
-    role.runs++;
     auto goods = DrawReward(session, level, false);
+    TakeTurn(role, level);
     Grant(session, goods);
     std::vector<Goods> drops;
     for (auto& one : goods)

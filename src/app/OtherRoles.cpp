@@ -341,7 +341,7 @@ Shared<RoleAttrInfo> GetFairRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role
   std::vector<Shared<EquipInfo>> pieces;
   for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<EquipInfo>(piece));
   dependEntries = GetPVPRoleSoulcoreEntry(GetSoulcoreLinkInfoList(role), GetEquipedSoulCoreList(role));
-  return GetPVPRoleAttrInfo(role.roleinfo().role_job(), GetSkillLinkInfo(role)->job, 30, 0, pieces, entries);
+  return GetPVPRoleAttrInfo(role.roleinfo().role_job(), GetSkillLinkInfo(role)->job, kFairLevel, 0, pieces, entries);
 }
 
 }  // namespace AppGlobal

@@ -28,6 +28,7 @@ Shared<Proto::Com::RoleAttrInfo> GetPVPRoleAttrInfo(int32 job, int32 skillType, 
                                                     std::vector<Shared<Proto::Com::EntryAttr>>& entries);
 DependEntries GetPVPRoleSoulcoreEntry(const std::vector<Shared<SoulCoreLinkInfo>>& placements,
                                       const std::vector<Shared<SoulCoreInfo>>& cores);
+inline constexpr int32 kFairLevel = 30;  // of everybody in duels with equal attributes
 // Attributes of a whole role, with the affixes of its equipment and its soul cores.
 Shared<Proto::Com::RoleAttrInfo> GetFairRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role,
                                                      std::vector<Shared<Proto::Com::EntryAttr>>& entries,

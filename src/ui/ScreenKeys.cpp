@@ -65,8 +65,9 @@ static bool IsGround(const SceneObject& widget) {
 
 // What a click anywhere would hit.
 static Handle<SceneObject> Everywhere() {
-  auto middle = At(0.5f, 0.5f);
-  return middle && IsGround(*middle) ? middle : nullptr;
+  auto ground = At(0.02f, 0.02f);
+  if (!ground || !IsGround(*ground)) return nullptr;
+  return ground->Get<GoesOn>() || At(0.5f, 0.5f) == ground ? ground : nullptr;
 }
 
 static bool ChooseNextField() {

@@ -40,5 +40,8 @@ class LeadsHome final : public Component {};
 // Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
+// What lies before it is only to be looked at: Space and a gamepad's A press it all the same.
+class GoesOn final : public Component {};
+
 // Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
 class EmptyCell final : public Component {};

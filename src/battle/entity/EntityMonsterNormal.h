@@ -117,7 +117,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   bool isHitReturn(Handle<EntityBase> attacker);
   void CheckOpenAI(Handle<EntityBase> attacker);
   bool processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos, int32 reduceByEmission);
-  void PlayHitSound(const std::string& sound);
+  void PlayHitSound(const std::string& sound, Handle<EntityBase> attacker);
   void ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBase> attacker);
   void Bleed(const Data::SkillHurt& sh);
   void PlaceHitEffect(Handle<SceneObject> effect, Handle<EntityBase> attacker, Vector3 hitPos);

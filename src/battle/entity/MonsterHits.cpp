@@ -160,7 +160,7 @@ bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
     SendEvent(StateEventType::FSM_EVENT_BLOCK_SUCCESS, {blockAnimName});
   }
   monsterInfo->hurtMinus = 0;
-  PlayHitSound(EntryOf(isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name(), 0));
+  PlayHitSound(EntryOf(isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name(), 0), attacker);
   if (m_EntityGo && attacker->m_EntityGo)
     EffectManager::Instance()->PlayEffect(
         this, isBlocked ? EntryOf(sh->block_effect(), 0) : EntryOf(sh->effect_name(), EffectIndex(attacker, *sh)),
@@ -248,8 +248,9 @@ void EntityMonsterNormal::DieFromHit(Handle<EntityBase> attacker) {
 
 // ---- What is seen and heard
 
-void EntityMonsterNormal::PlayHitSound(const std::string& sound) {
+void EntityMonsterNormal::PlayHitSound(const std::string& sound, Handle<EntityBase> attacker) {
   if (sound.empty()) return;
+  if (attacker != AppGlobal::m_MainPlayer) return SoundManager::PlaySoundAt(m_EntityGo, sound);
   auto row = DataManager::Instance()->GetMosterSoundById(monsterInfo->property_id);
   SoundManager::PlaySoundWithParamValue(sound, "body_type", static_cast<float>(row ? row->body_type() : 1));
 }
@@ -385,7 +386,7 @@ void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Han
   }
 
   if (const int32 body = monsterInfo->monsterProperty->body_type(); body >= 1) {
-    PlayHitSound(EntryOf(sh->sound_name(), body - 1));
+    PlayHitSound(EntryOf(sh->sound_name(), body - 1), attacker);
     EffectManager::Instance()->PlayEffect(this, EntryOf(sh->effect_name(), body - 1), {0, 1, 0.5f}, 0.5f);
   }
   if (attacker) ShakeCamera(*sh, attacker);

@@ -108,6 +108,7 @@ void EntryControl::AddEntry(Shared<EntryItem> item, bool needShowUi) {
 void EntryControl::AddEntryTTOB(Shared<EntryItem> item, bool needShowUi) {
   AddEntry(item, needShowUi);
   entryItemsTTOBBuff_.push_back(item);
+  ProcessTrigger(ENTRY_TRIGGER_TYPE::ETT_NONE, {});  // at once: life that goes and comes back would heal
 }
 
 void EntryControl::RemoveEntryByEntryItem() {

@@ -292,6 +292,7 @@ void EntryFunction::HealAgainAndAgain() {
 }
 
 void EntryFunction::Revive() {
+  if (unit.Hp() > 0) return item->Clear();  // another has got him up: this one is kept
   unit.SetHp(ToInt(Of(static_cast<float>(unit.HpMax()))));
   const std::string path = "arts/effect/3d_prefeb/player/$role01/HP_Max_eff.prefab";
   ResourceManager::Instance()->LoadResource(

@@ -288,7 +288,7 @@ void SkillUseCtrl::StartRoll() {
     case RollState::NORMAL:
     case RollState::HIT:
       dodge_.Begin();
-      if (!Player()->IsMirror()) Role().EntryControl()->OnUseDoge();
+      Role().EntryControl()->OnUseDoge();  // others' too: the host takes the life that it costs
       if (IsOwnHero()) QuestNetInfo::dodgeCount++;
       break;
     case RollState::SENIOR: seniorDodge_.Begin(); break;

@@ -76,6 +76,10 @@ Handle<SceneObject> RoleAttributes::UpdateAttr(const std::string& attrName, cons
     name->SetText(color + attrName);
     value->SetText(color2 + (attrValue->empty() || attrValue->starts_with('-') ? "" : "+") + *attrValue);
   }
+  if (attrValue && attrValue->empty()) {  // a sentence has the whole line
+    name->object->localPosition.x += static_cast<float>(value->Width()) / 2;
+    name->SetWidth(name->Width() + value->Width());
+  }
   return line;
 }
 
@@ -144,7 +148,9 @@ void RoleAttributes::ShowEntries(const EntryMap& entries) {
     if (!DataManager::NeedShowEntryInRoleInfoPanel(row)) continue;
     if (group && group != row->entry_quality()) UpdateAttr(" ", {}, kNameColor, kValueColor);
     group = row->entry_quality();
-    UpdateAttr(GetUIText(row->desc()), DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false),
+    const std::string text = GetUIText(row->desc());
+    const bool hasValue = text.find("{0}") != std::string::npos;
+    UpdateAttr(text, hasValue ? DataManager::GetEntryValueText(static_cast<float>(entry->val()), row, false) : "",
                EntryColorTag(row->entry_quality()), kValueColor);
   }
   tableRoleAttr->Reposition();

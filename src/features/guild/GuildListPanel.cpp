@@ -20,6 +20,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Guild.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
@@ -233,6 +234,8 @@ void GuildListPanel::ShowJoinPanel(const ResGuildList& reply) {
 void GuildListPanel::InitGuildCreatePanel() {
   const bool isEnglish = GuildInfoPanel::WritesEnglish();
   inputGuildName->characterLimit = isEnglish ? 12 : 7;
+  if (CustomInputManager::Instance()->IsGamePadInput())  // who can't write
+    inputGuildName->SetValue(Store()->RoleBaseInfo->name());
   inputGuildNotice->characterLimit = isEnglish ? 120 : 50;
   inputGuildNotice->SetValue(GetUIText("UIGuildScreen_DefaultNotice"));
   ShowPrice();

@@ -81,7 +81,6 @@ void ChapterQuestPanel::UpdateChapterInfo() {
   auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
   if (!row) return;
   SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
-  SetTxt(lbChapterIdNew, GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())}));
   for (auto& [item, count] : Ex::PairsOf(row->reward_show(), ';', '$'))
     ItemShowCompent::CopyItemShowCompent(item, count, gridChapterReward->object)->SetIconScale(0.6f);
   gridChapterReward->Reposition();
@@ -100,6 +99,12 @@ void ChapterQuestPanel::UpdateChapterQuest() {
     Show(starItemList[i]->Find("goLight"), i < claimed);
   }
   gridStarList->Reposition();
+
+  std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(info_->chapterId)});
+  auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
+  if (row && claimed == quests.size() && !info_->isAllFinish)  // what the whole part brings is had from a townsman
+    part += ": " + GetUIText(row->chapter_des());
+  SetTxt(lbChapterIdNew, part);
 }
 
 void ChapterQuestPanel::Fields(FieldList& f) {

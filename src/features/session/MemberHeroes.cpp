@@ -115,7 +115,9 @@ void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes
   UnitRoleInfo& unit = *hero.roleInfo;
   const auto links = GetSkillLinkInfo(role)->data;
   unit.InitNetRoleInfo(attributes.Get());
-  unit.InitBaseInfo(role.roleinfo().name(), role.roleinfo().level(), role.roleinfo().top_level());
+  const auto& info = role.roleinfo();
+  unit.InitBaseInfo(info.name(), isFair ? AppGlobal::kFairLevel : info.level(),
+                    isFair ? 0 : info.top_level());  // it counts in each blow
   unit.InitNetSkill(SkillsOf(role, isFair));
   if (!isFair) unit.InitGhostSkill(CopiesOf(role.ghost_gods()));
   unit.InitEntryInfo(entries, cores, links);

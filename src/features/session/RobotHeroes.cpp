@@ -55,8 +55,8 @@ Handle<EntityMonsterNormal> RobotHeroes::Make(Shared<Proto::CS::OtherRoleInfoRes
   unit.property_id = info.role_job();
   unit.Kyv2NewCamp = camp;
   unit.SetName(info.name());
-  unit.SetLevel(info.level());
-  unit.SetExLevel(info.top_level());
+  unit.SetLevel(isFair ? AppGlobal::kFairLevel : info.level());
+  unit.SetExLevel(isFair ? 0 : info.top_level());
   unit.InitPlayMonsterMonsterProperty(*attributes);
   unit.PvpReduction =
       isFair ? Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::roleBattleReduceDamage, "")) : 0;

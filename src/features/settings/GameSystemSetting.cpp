@@ -135,8 +135,8 @@ void GameSystemSetting::ApplyAudioVolumeSeeting() {
   SoundManager::SetAudioVolumeSetting(static_cast<float>(GetSetting(VolumeAudio)));
 }
 void GameSystemSetting::BalanceSoundVoiceReduce(int32 volume) {
-  SoundManager::SetBGMVolumeSetting(static_cast<float>(volume));
-  SoundManager::SetSoundVolumeSetting(static_cast<float>(volume));
+  SoundManager::SetBGMVolumeSetting(static_cast<float>(std::min(volume, GetSetting(VolumeBGM))));
+  SoundManager::SetSoundVolumeSetting(static_cast<float>(std::min(volume, GetSetting(VolumeSFX))));
 }
 void GameSystemSetting::BalanceSoundVoiceBack() {
   ApplyVolumeBGMSeeting();

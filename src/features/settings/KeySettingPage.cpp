@@ -118,6 +118,8 @@ Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, Tri
   Shared<CustomInputItem> shown;
   for (auto& item : customInputItems) {
     if (keyCode == 0 || KeyOf(*item, keyCode) != keyCode || !item->IsFor(state) || Has(kOfChoice, item->Id)) continue;
+    const bool isMouse = item->Id == static_cast<int32>(InputEventId::ShowMouse);
+    if (isMouse && IsOfGamepad(keyCode) && state == TriggerState::InBattle) continue;  // another button shows it there
     if (item->Modifiable || !shown || !shown->Modifiable) shown = item;
   }
   return shown;
@@ -185,6 +187,13 @@ void SystemSettingV2ButtonSetting::Exchange(int32 key, int32 other) {
     onKey.push_back(first);
     onOther.push_back(second);
   }
+  // Heal always stays on the gamepad's button for picking up: who came there instead would heal with each blow.
+  const int32 heal = CustomInputManager::Instance()->GetCustomInputByEventId(InputEventId::SkillXP)->CKeyGamePad;
+  const auto isOfFight = [](auto& item) {
+    return item && item->IsFor(TriggerState::InBattle) && item->Id != static_cast<int32>(InputEventId::ItemPick);
+  };
+  if (std::ranges::any_of(key == heal ? onOther : other == heal ? onKey : decltype(onKey)(), isOfFight))
+    return Tip("固定按键,无法更换");
   for (auto& item : onKey)
     if (item) KeyOf(*item, key) = other;
   for (auto& item : onOther)

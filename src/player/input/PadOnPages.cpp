@@ -25,6 +25,26 @@ Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::
 Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
 Vector2 RightStick() { return Stick("GamePad_Right_Axis_X", "GamePad_Right_Axis_Y"); }
 
+// The cross leaves a list only at its end.
+std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
+  constexpr float kNotches = 0.2f;  // of a mouse's wheel: no more than a row
+  constexpr int32 kMost = 5;        // for the tallest rows
+  auto next = ScreenKeys::Next(from, way);
+  auto list = from ? from->GetAbove<ScrollView>() : nullptr;
+  const float along = !list ? 0 : list->CanMoveVertically() ? way.y : -way.x;
+  auto leaves = [&] {
+    auto widget = next ? ScreenKeys::PressableAt(*next) : nullptr;
+    return !widget || !widget->IsChildOf(list->object);
+  };
+  for (int32 i = 0; i < kMost && along != 0 && leaves(); i++) {
+    const Vector3 before = list->object->localPosition;
+    list->Scroll(along * kNotches);
+    if (list->object->localPosition == before) break;
+    next = ScreenKeys::Next(from, way);
+  }
+  return next;
+}
+
 bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainPlayer; }
 
 }  // namespace
@@ -114,7 +134,7 @@ void CustomInputManager::PointByPad() {
   if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
   if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
-    MovePointer(ScreenKeys::Next(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
+    MovePointer(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
   } else if (canPoint && way != Vector2()) {
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
   }

@@ -136,7 +136,9 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   if (!NetPlayerManager::IsSync) TakeHit(sh, attacker, reduceByEmission, isBlocked);
   roleInfo->hurtMinus = 0;
 
-  SoundManager::PlaySound(isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name());
+  const auto& sound = isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name();
+  const bool isOwn = this == AppGlobal::m_MainPlayer.Get() || attacker == AppGlobal::m_MainPlayer;
+  isOwn ? SoundManager::PlaySound(sound) : SoundManager::PlaySoundAt(m_EntityGo, sound);
   if (m_EntityGo && attacker->m_EntityGo) {
     auto effect = isBlocked ? sh->block_effect() : isSteel ? sh->steel_effect() : EffectOfHit(*sh, attacker);
     EffectManager::Instance()->PlayEffect(

@@ -103,7 +103,8 @@ void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle
     TakeDirectHurt(sh, isAction, attacker);
   }
 
-  if (!sh->sound_name().empty()) SoundManager::PlaySound(sh->sound_name());
+  const bool isOwn = this == AppGlobal::m_MainPlayer.Get() || attacker == AppGlobal::m_MainPlayer;
+  isOwn ? SoundManager::PlaySound(sh->sound_name()) : SoundManager::PlaySoundAt(m_EntityGo, sh->sound_name());
   if (!sh->effect_name().empty()) EffectManager::Instance()->PlayEffect(this, sh->effect_name(), {0, 1, 0.5f}, 0.5f);
   if (!NetPlayerManager::IsSync) HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, roleInfo->realHurt);
   if (auto monster = attacker.As<EntityMonsterNormal>(); monster && !monster->monsterInfo->IsPlayerAI())

@@ -110,6 +110,8 @@ void WorldMapAudioManager::Mix(bool isIn) {
 void WorldMapAudioManager::AudioStart() {
   Mix(true);
   SoundManager::SceneBGMFadeOut(0);
+  for (auto& point : Valid()) point->OnEnable();  // the player may have set another volume
+  audioWorld->OnEnable();
   audioStart(audioWorld->audioLeft);
 }
 

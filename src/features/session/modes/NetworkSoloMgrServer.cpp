@@ -166,6 +166,7 @@ static Routine ShowResult() {
   AWAIT(Until(&HasFaded));
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) co_return;  // he has left meanwhile
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+  SoundManager::SceneBGMFadeOut(2);  // nothing else ends it
   PvpResultScreen::Show();
 }
 
