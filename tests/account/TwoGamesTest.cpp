@@ -767,6 +767,8 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   CClientSendMessage::SendInstanceEnter();
   ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
   AppGlobal::IgnoreHurt = true;  // who is struck all the time can't step aside
+  store->ChangeJobByTest(1);
+  ASSERT_TRUE(Play([=] { return !store->DoingTestChangeJobSign(); }));
   Hands::Press(Keys::Escape);
   Play([] { return false; }, 0.2);
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
@@ -781,7 +783,7 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   EXPECT_FALSE(hasGoneOn) << "foes strike him while his friend still loads";
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   EXPECT_TRUE(menu.BackMainCity->ActiveInHierarchy());
-  EXPECT_FALSE(menu.btnAgain->ActiveInHierarchy() || IsBattlePaused());
+  EXPECT_TRUE(Play([&] { return !menu.btnAgain->ActiveInHierarchy() && !IsBattlePaused(); }, 1));
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_EQ(other.End(), "");
 }
@@ -998,6 +1000,7 @@ TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
   });
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
   ASSERT_TRUE(SeeTheFloor());
+  EXPECT_EQ(RelaySceneClient::Instance->networkPlayerList[0]->roleInfo->JobSign, 1) << "it isn't the host's style";
   Play([] { return false; }, 3);
 }
 

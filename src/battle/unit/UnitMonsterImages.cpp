@@ -37,11 +37,12 @@ namespace {
 constexpr int32 kMirrorFeature = 3;
 
 // Milliseconds until a skill link can be used again: all its skills together, but never less than affixes allow.
-Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::SkillLinks& links, int32 job,
+Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::SkillLinks& links, int32 job, int32 style,
                                const std::function<int32(int32)>& leafLevel) {
   Map<int32, float> cds;
   for (auto& [link, leaves] : links)
-    cds[link] = std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, leafLevel, affixes.OneSkillCdLess));
+    cds[link] =
+        std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, style, leafLevel, affixes.OneSkillCdLess));
   return cds;
 }
 
@@ -92,7 +93,7 @@ void UnitMonsterInfo::InitImage(Shared<Proto::CS::OtherRoleInfoRes> role) {
   const auto tree = GetDicSkillTree(*role);
   auto leafLevel = [&](int32 leaf) { return NetDataMgr::GetSkillLevel(leaf, info.role_job(), tree); };
   SkillLinkLogic()->Init(info.role_job(), links->data, links->job, owner,
-                         SkillLinkCds(*EntryControl(), links->data, info.role_job(), leafLevel));
+                         SkillLinkCds(*EntryControl(), links->data, info.role_job(), links->job, leafLevel));
 }
 
 // An invader fights as the hero does, or a good deal weaker.
@@ -278,7 +279,7 @@ void UnitMonsterInfo::SetChaosNpcMonsterProperty(int32 monsterId) {
   SkillLinkDic = NpcSkillLinks(*npc);
   auto leafLevel = [&](int32) { return npc->skill_level(); };
   SkillLinkLogic()->Init(npc->role_id(), SkillLinkDic, npc->job_id(), owner,
-                         SkillLinkCds(*EntryControl(), SkillLinkDic, npc->role_id(), leafLevel));
+                         SkillLinkCds(*EntryControl(), SkillLinkDic, npc->role_id(), npc->job_id(), leafLevel));
   InitNpcSoulCores(*npc);
   SoulcoreEntries soulcoreEntries;
   AppGlobal::GetEntryInSoulCore(SoulCoreList, EquipSoulCore, soulcoreEntries);

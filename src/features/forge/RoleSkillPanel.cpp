@@ -26,7 +26,7 @@
 void SkillInfoItem::Init(const SkillInfoTemp& skill) {
   skill_ = skill;
   BindClick(btnSelect, On<&SkillInfoItem::OnClickSelect>(this));
-  auto leaf = DataManager::Instance()->GetSkillLeafById(skill.leafId, skill.jobId, -1);
+  auto leaf = DataManager::Instance()->GetSkillLeafById(skill.leafId, skill.jobId, skill.style);
   Show(spAdd, !leaf);
   if (leaf) ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*leaf));
 }
@@ -100,12 +100,13 @@ static Handle<Item> At(const std::array<std::vector<Handle<Item>>, 3>& links, in
 }
 
 void RoleSkillPanel::UpdateSkills(const SkillLinkInfo_& links) {
+  const auto& role = otherRoleInfo->roleinfo();
   const auto leaves = GetDicSkillTree(*otherRoleInfo);
   for (auto& [link, places] : links.data)
     for (auto& [place, leaf] : places) {
       auto item = At(skillLinkList, link, place - 1);
       if (!item) continue;
-      SkillInfoTemp skill{.linkId = link, .leafId = leaf, .jobId = otherRoleInfo->roleinfo().role_job()};
+      SkillInfoTemp skill{.linkId = link, .leafId = leaf, .jobId = role.role_job(), .style = role.skill_type()};
       if (auto* learned = leaves.Find(leaf)) {
         skill.skillLevel = learned->level;
         skill.graduate = learned->graduate;

@@ -13,7 +13,7 @@ struct SoulCoreInfo;
 struct SkillInfoTemp {
   int32 linkId = 0, leafId = 0;  // leaf 0: it is empty
   int32 skillLevel = 0, graduate = 0;
-  int32 jobId = 0;
+  int32 jobId = 0, style = 0;
 };
 
 // A soul core at such a place.

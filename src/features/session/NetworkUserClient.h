@@ -11,6 +11,7 @@ class NetworkUserServer;
 class NetworkUserClient final : public RelayBehaviour {
  public:
   static void ReqPlayerInfoClient();  // keeps the role records of all members
+  void sendPlayerInfo();              // the host's, as he is now
   void TakeRoomSeat();                // once everybody knows him
   void SendChatMessage(const std::string& message);
 
@@ -21,7 +22,6 @@ class NetworkUserClient final : public RelayBehaviour {
  private:
   // ---- Coming
   void ListenNetVariable();
-  void sendPlayerInfo();
   void EnterTrial();
   bool OtherRoleInfoInit(const std::string& bytes);
   void OnRoleInfoChanged();

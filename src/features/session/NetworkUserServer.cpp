@@ -259,6 +259,8 @@ static void SpawnForAll(const std::string& name) {
 }
 
 void NetworkUserServer::LoadNetworkModeManager() {
+  // Who has waited for help may have changed his style or gear meanwhile.
+  GameNetPortal::Instance()->LocalUser()->Get<NetworkUserClient>()->sendPlayerInfo();
   switch (MultiplayManager::Instance()->BattleMode()) {
     case MultiplayerType::PVP: return SpawnForAll("NetworkSoloMgrServer");
     case MultiplayerType::TeamBattle: return SpawnForAll("NetworkTeamBattleServer");

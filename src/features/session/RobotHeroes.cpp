@@ -25,7 +25,8 @@ static Map<int32, float> SkillLinkCds(const Proto::CS::OtherRoleInfoRes& role, c
   const auto links = GetSkillLinkInfo(role);
   Map<int32, float> cds;
   for (auto& [link, leaves] : links->data)
-    cds[link] = std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, level, affixes.OneSkillCdLess));
+    cds[link] =
+        std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, links->job, level, affixes.OneSkillCdLess));
   return cds;
 }
 

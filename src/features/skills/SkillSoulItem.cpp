@@ -65,7 +65,8 @@ void SkillSoulItem::ShowFull() {
   RefeshSoulCore();
   if (auto shown = SetCoulCoreAndData().row) ItemShowCompent::SetItemIcon(spSkill, IconRes(*shown));
   Show(nailiSlider, true);
-  const auto atrs = GetSkillAtrs(leafid, Store()->RoleJobId(), Store()->GetSkillLevel(leafid, true), OwnSkillCdLess());
+  const auto atrs = GetSkillAtrs(leafid, Store()->RoleJobId(), Store()->JobSkillType(),
+                                 Store()->GetSkillLevel(leafid, true), OwnSkillCdLess());
   nailiSlider->fillAmount = static_cast<float>(atrs.sp_expend) / static_cast<float>(Store()->RoleAttrInfo().sp());
   Show(iconAddLock, false);
   btnSkill->spriteName = skillType == SkillPlaceType::normal ? "Pic_MosaicSlot_3" : "Pic_MosaicSlot_1";

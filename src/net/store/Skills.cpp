@@ -162,7 +162,7 @@ void NetDataMgr::RefashSkillLinkCD() {
   for (auto& [link, leaves] : SkillLinkDic()) {
     if (link != 1 && link != 2) continue;
     auto level = [this](int32 leaf) { return GetSkillLevel(leaf, true); };
-    const float sum = SumOfSkillCds(leaves, RoleJobId(), level, affixes->OneSkillCdLess);
+    const float sum = SumOfSkillCds(leaves, RoleJobId(), JobSkillType(), level, affixes->OneSkillCdLess);
     SetSkillLinkCD(link, std::max(affixes->GetSkillCdMin(link), sum + static_cast<float>(base)));
     AppGlobal::m_MainPlayer->roleInfo->SkillLinkLogic()->UpdateSkillLinkCd(link, SkillLinkCD[link]);
   }
@@ -197,7 +197,8 @@ Map<int32, float> NetDataMgr::GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRe
   affixes->InitEntryControl(entries, soulcoreEntries, links->data);
   Map<int32, float> cds;
   for (auto& [link, places] : links->data)
-    cds[link] = std::max(affixes->GetSkillCdMin(link), SumOfSkillCds(places, job, level, affixes->OneSkillCdLess));
+    cds[link] = std::max(affixes->GetSkillCdMin(link),
+                         SumOfSkillCds(places, job, role.roleinfo().skill_type(), level, affixes->OneSkillCdLess));
   return cds;
 }
 

@@ -49,8 +49,8 @@ SkillAtrs GetSkillAtrs(const Data::SkillTree& leaf, int32 leafLevel, const Entry
   return result;
 }
 
-SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
-  if (auto leaf = DataManager::Instance()->GetSkillLeafById(leafId, jobId, -1))
+SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 style, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
+  if (auto leaf = DataManager::Instance()->GetSkillLeafById(leafId, jobId, style))
     return GetSkillAtrs(*leaf, leafLevel, skillCdEntryAdd, false);
   Console::Error("There is no skill leaf " + std::to_string(leafId));
   return {};

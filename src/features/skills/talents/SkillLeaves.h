@@ -13,15 +13,16 @@ struct SkillAtrs {
 };
 // What shows has a damage of its own in the tables.
 SkillAtrs GetSkillAtrs(const Data::SkillTree& leaf, int32 leafLevel, const EntryAdd& skillCdEntryAdd, bool isuiShow);
-SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd);
+SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 style, int32 leafLevel, const EntryAdd& skillCdEntryAdd);
 EntryAdd OwnSkillCdLess();  // what the role's affixes take off the cool-down of each skill
 
 // Cool-downs of the skills of a link together, in ms; its positions hold leaves, or 0.
 template <class LevelOf>
-float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, LevelOf leafLevel, const EntryAdd& skillCdEntryAdd) {
+float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, int32 style, LevelOf leafLevel,
+                    const EntryAdd& skillCdEntryAdd) {
   float sum = 0;
   for (auto& [position, leaf] : link)
-    if (leaf) sum += GetSkillAtrs(leaf, jobId, leafLevel(leaf), skillCdEntryAdd).cd;
+    if (leaf) sum += GetSkillAtrs(leaf, jobId, style, leafLevel(leaf), skillCdEntryAdd).cd;
   return sum;
 }
 
