@@ -12,6 +12,7 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Draws.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/replies/Passport.h"
 #include "localserver/replies/Quests.h"
@@ -282,18 +283,19 @@ int32 TellVersion(Session& session, VersionActivityRes& reply) {
   reply.set_activity_rule("VersionActivityRule");
   reply.set_activity_start_time(static_cast<int32>(start));
   reply.set_activity_end_time(static_cast<int32>(end));
-  auto add = [&](int32 core, int64 from, int32 door, const char* title) {
+  auto add = [&](int32 core, int64 from, int64 until, int32 door, const char* title) {
     auto& part = *reply.add_sub_activity_info_list();
     part.set_sub_activity_type(kSoulCore);
     part.set_sub_activity_detail(std::to_string(core));
     part.set_sub_activity_start_time(static_cast<int32>(from));
-    part.set_sub_activity_end_time(static_cast<int32>(end));
+    part.set_sub_activity_end_time(static_cast<int32>(until));
     part.set_sub_activity_highlight_btn(door);
     part.set_sub_activity_title_key(title);
   };
-  add(140010, start, kDraws, "VersionActivityDraws");
-  add(kCoresOfSeason[1], start, kSeason, "VersionActivitySeason");
-  add(Today() / 7 % 2 ? 150010 : 350010, start, kDraws, "VersionActivityDraws");  // whose pool is there this week
+  add(140010, start, end, kDraws, "VersionActivityDraws");
+  add(kCoresOfSeason[1], start, end, kSeason, "VersionActivitySeason");
+  const FeaturedCore drawn = FeaturedNow();
+  add(drawn.core, drawn.begins, drawn.ends, kDraws, "VersionActivityDraws");
   if (session.Role()->info->camp()) TellCamps(session);
   return 0;
 }

@@ -1,3 +1,5 @@
+#include "localserver/replies/Draws.h"
+
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -210,6 +212,11 @@ int32 Exchange(Session& session, const Kyv2_ExchangeReq& request, Kyv2_BuyResult
 }
 
 }  // namespace
+
+FeaturedCore FeaturedNow() {
+  auto pool = std::ranges::find_if(Pools(), [](auto& row) { return row.featured && !IsAway(row); });
+  return {pool->featured, EndOfPools() - kPoolDays * kDay, EndOfPools()};
+}
 
 std::vector<Replies> DrawReplies() {
   return {{Door::Logic,

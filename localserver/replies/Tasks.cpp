@@ -58,9 +58,8 @@ bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 dif
 
 // Whether he has won there before. The towers keep their floors for themselves.
 bool HasWon(const Role& role, int32 level) {
-  constexpr int32 kSkillFloors = 8000, kTalentFloors = 8002;
-  if (level == kSkillFloors) return role.info->endless_cloister_level() > 0;
-  if (level == kTalentFloors) return role.info->endless_talent_level() > 0;
+  if (level == kTowerOfSkills) return role.info->endless_cloister_level() > 0;
+  if (level == kTowerOfTalents) return role.info->endless_talent_level() > 0;
   return HasPassed(role, level, 1);
 }
 

@@ -83,6 +83,8 @@ void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
 
 // ---- A run
 
+enum DoorKind { kSale = 2, kCoins, kBuff, kHealth, kMoreGoods, kInterest, kPoints };
+
 // Draws the doors to the next layer, each of another kind, and how many bosses wait behind them. Players who fight
 // together send the same seed, and see the same doors.
 void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
@@ -92,11 +94,10 @@ void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
   run.bosses.clear();
   auto* next = FindLayer(role, std::max(run.layer, 1), run.difficulty);
   // No store opens behind the last layer: only what helps in the fight, or scores, is of use there.
-  enum { Health = 5, Score = 8 };
   const bool isLast = !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);
   std::vector<const Data::WarriorTrialRandom*> left;
   for (auto& row : kDoors.Rows())
-    if (row.weight() > 0 && (!isLast || row.type() == Health || row.type() == Score)) left.push_back(&row);
+    if (row.weight() > 0 && (!isLast || row.type() == kHealth || row.type() == kPoints)) left.push_back(&row);
   while (!left.empty() && static_cast<int32>(run.doors.size()) < kMost) {
     int32 sum = 0;
     for (auto* row : left) sum += row->weight();
@@ -181,13 +182,12 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
 
 // Gives what the door to this layer has promised, and says which buff that was; 0: none.
 int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& door) {
-  enum { Sale = 2, Coins, Buff, Health, Goods };
   const int32 ratio = FindDifficulty(role, run.difficulty)->drop_ratio();
   run.coins += door.item_drop() * ratio / 100;
-  run.discount = door.type() == Sale ? door.sale() : 0;
-  run.moreGoods = door.type() == Goods ? door.shop_goods_add() : 0;
-  if (door.type() == Coins) run.coins += door.item_drop() * (ratio / 100) / 2;
-  if (door.type() != Buff) return 0;
+  run.discount = door.type() == kSale ? door.sale() : 0;
+  run.moreGoods = door.type() == kMoreGoods ? door.shop_goods_add() : 0;
+  if (door.type() == kCoins) run.coins += door.item_drop() * (ratio / 100) / 2;
+  if (door.type() != kBuff) return 0;
   const auto choices = Split(door.buff_drop(), ';');
   const int32 buff = Ex::ParseInt(choices[static_cast<size_t>(Roll(0, static_cast<int32>(choices.size()) - 1))]);
   if (kBuffs.Find(buff)) run.buffs[buff]++;

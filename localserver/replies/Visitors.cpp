@@ -30,7 +30,7 @@ int32 LevelOfTrials() {
 
 // Names other players, those of the right levels first, and robots last. In levels it isn't always the same ones.
 int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
-  constexpr int32 kMost = 20, kLastLevel = 60;
+  constexpr int32 kMost = 20;
   const bool isRoom = request.type() == IT_TTOBImage;
   Run& run = session.Role()->run;
   reply.set_type(request.type());
@@ -41,7 +41,7 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
     if (isRoom && role->info->level() < LevelOfTrials()) continue;
     // Who has no level beyond the last one is the further off the more he lacks.
-    const int32 lacks = !isRoom && request.istoplevel() && level == 0 ? kLastLevel - role->info->level() : 0;
+    const int32 lacks = !isRoom && request.istoplevel() && level == 0 ? kMostLevel - role->info->level() : 0;
     nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}) + lacks, IsRobot(id),
                          isRoom ? 0 : Roll(0, 1000), role);
   }

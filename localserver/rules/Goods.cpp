@@ -43,8 +43,6 @@ const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
 const ServerTable<Data::TopLevel> kTopLevels("top_level");
 const ServerTable<Data::HardmodeExlevel> kWorlds("hardmode_exlevel");
 
-constexpr int32 kMostLevel = 60;
-
 // Reads how much of a currency a role has; null for items that aren't one.
 int32 (*Read(int32 id))(const Proto::Com::RoleInfo&) {
   if (id == kDiamonds) return [](auto& role) { return role.diamond(); };

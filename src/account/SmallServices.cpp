@@ -14,6 +14,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
+#include "net/send/Common.h"
 #include "net/send/Items.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
@@ -25,7 +26,7 @@
 namespace {
 
 constexpr int64 kDay = 86400;     // s
-constexpr double kPatience = 15;  // s
+constexpr double kPatience = 20;  // s: longer than a request waits, or that wait would begin anew
 
 // Until the answers are there: a machine that has slept over midnight asks on a dead line first.
 struct NewDay {
@@ -85,6 +86,7 @@ void ProxyUser::Update() {
   }
   if (!Store()->roleId) news.isWanted = false;
   if (!news.isWanted || Time::unscaledTime < news.askAt) return;
+  if (!CClientSendMessage::GameLogicProcessLayer()->IsConnected()) return;
   news.askAt = Time::unscaledTime + kPatience;
   AskForTheDay();
 }

@@ -271,7 +271,8 @@ Routine GameRunner::PreloadLevelSoundResources() {
 void GameRunner::OnPreloadLevelResourcesFinished() {
   if (!GameAppStateManager::IsIn(state_)) return;  // the player has left while it loaded: the next scene is on its way
   auto store = Store();
-  if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
+  if (!store->isLimitState && !store->isInTrialRoom())  // what is only lent isn't told
+    CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");
   CurrentLevelMonsters().clear();
   Log("The level is ready");

@@ -19,7 +19,7 @@ KNOWN_IDS(KnownItem, kDiamonds = 1000, kGold, kSpiritSugar = 1020, kLowTicket = 
           kSilverMedal, kCopperMedal, kCoreParcel = 10289, kGoldenCoreParcel, kTideShell = 10391);
 
 KNOWN_IDS(KnownLevel, kPrologue = 1001, kFirstLevel = 1011, kBriarKingLevel = 1013, kKeeperLevel = 1023,
-          kSluicemasterLevel = 1035, kMysteryRoom = 8001);
+          kSluicemasterLevel = 1035, kTowerOfSkills = 8000, kMysteryRoom, kTowerOfTalents);
 
 KNOWN_IDS(KnownGlobal, kStarsForFirstChest = 40015);  // the six other chests follow
 

@@ -231,6 +231,7 @@ TEST_F(Treasures, AnAbyssPaysOnce) {
 TEST_F(Treasures, AWonLevelIsWon) {
   BattleFoeFinishReq wave;
   wave.set_uniqid(Enter(1013)->uniqid());
+  wave.set_instance_id(1013);
   const auto furthestLevel = [&](const char* how) {
     player.client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + player.id + '"' + how + '}');
     auto trap = player.client.Wait(CT_Instance, CC_InstanceInitTrap).GetMsgData<InstanceInitTrap>();

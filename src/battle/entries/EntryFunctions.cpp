@@ -306,7 +306,8 @@ void EntryFunction::Revive() {
 
 void EntryFunction::StealLife() {
   const auto [attacker, target, dealt] = affixes.context_;
-  if (target && dealt && !unit.IsDie) unit.RecoverHP(ToInt(Fraction() * static_cast<float>(dealt->TotalVal())), item->EntryFrom());
+  if (target && dealt && !unit.IsDie)
+    unit.RecoverHP(ToInt(Fraction() * static_cast<float>(dealt->TotalVal())), item->EntryFrom());
   End();
 }
 

@@ -92,20 +92,18 @@ void BattleSceneManager::StartBattle(int32 bid) {
 void BattleSceneManager::SetMonsterStrength() {
   auto store = Store();
   auto fight = BattleLogicManager::Instance();
+  fight->MonsterHpMultiplying = 1;
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_Active:
       ttob = DataManager::Instance()->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff,
                                                              store->DifficultyMode());
       if (!ttob) break;
       fight->InstMonsterLevel = ttob->level();
-      fight->MonsterHpMultiplying =
-          store->curImageInfo || (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() >= 2)
-              ? static_cast<float>(ttob->hp_float()) / 100
-              : 1;
+      if (store->curImageInfo || (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() >= 2))
+        fight->MonsterHpMultiplying = static_cast<float>(ttob->hp_float()) / 100;
       break;
     case IT_MultiplayerNest: fight->InstMonsterLevel = store->SelectMultiplayerNest->monster_level(); break;
     default:
-      fight->MonsterHpMultiplying = 1;
       if (auto instance = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))
         fight->InstMonsterLevel = instance->monster_level();
   }

@@ -150,8 +150,7 @@ void ChestInfo::OnTriggerEnter(Handle<Collider> other) {
 void ChestInfo::OnTriggerExit(Handle<Collider> other) {
   if (other->object->name != TagManager::hero) return;
   if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
-  if (hideState_ || lockState_ || IsInvaded()) return;
-  if (AppGlobal::m_MainPlayer->IsRobot) OpenChestReq();
+  if (AppGlobal::m_MainPlayer->IsRobot && !hideState_ && !lockState_) OpenChestReq();
 }
 
 void ChestInfo::OpenChestReq() {

@@ -74,8 +74,8 @@ void PauseBattle(bool pause) {
 
 void CheckIfAlone() {
   static bool isPaused = false;
+  const bool isAlone = !AppGlobal::isInPvp || AppGlobal::IsPlayerLoading;  // a friend who was called comes later
   // A duel without the other is over, and the way home takes time.
-  const bool isAlone = !AppGlobal::isInPvp || AppGlobal::IsPlayerLoading;
   const bool pause = pages > 0 && isAlone && !GameAppStateManager::IsIn(GameAppState::BattlePVP);
   if (std::exchange(isPaused, pause) == pause) return;
   PauseBattle(pause);

@@ -223,7 +223,7 @@ void SwitchStateCtrl::InitWeaponFashion() {
   if (!owner_) return;
   auto data = DataManager::Instance();
   auto row = data->GetRoleSPStateInfo(job_, 1, jobSign_);
-  if (row && jobSign_ != 0) SwitchWeapon(row->weaponroot(), 1, 1);  // its model brings that of the first style
+  if (row && jobSign_ != 0) return SwitchWeapon(row->weaponroot(), 1, 1);  // its model brings that of the first style
   if (!owner_->MonsterFashionInfo) return;
   const auto usual = row ? BonesAndItems(Split(row->weaponroot(), ';')[0]) : BonesAndItems("");
   if (usual.empty()) return;

@@ -123,7 +123,8 @@ void ExchangeDrawTicket::ShowExchange() {
   Show(useHunYu, false);
   labChangeScale->SetText(RateText(*info));
   ShowIcon(sprChange, targetId);
-  labChangeNum->SetText(std::to_string(needNumber));
+  const int32 steps = RoundUp(static_cast<float>(needNumber) / static_cast<float>(info->num()));
+  labChangeNum->SetText(std::to_string(steps * info->num()));
   ShowIcon(sprCost1, costItems[0].id);
   labCostNum1->SetText(std::to_string(costItems[0].num));
   const bool hasTwo = costItems.size() > 1;

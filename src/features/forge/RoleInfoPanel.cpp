@@ -88,7 +88,9 @@ void RoleInfoPanel::Init(Handle<RoleInfoScreen> screen, Proto::Com::RoleAttrInfo
   lbRoleId->SetText(std::to_string(role.id()));
   lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbLevel->SetText(NetDataMgr::GetLevelShow(role));
-  lbEndless->SetText(GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(role.endless_cloister_level())}));
+  const int32 climbed = role.endless_cloister_level();
+  lbEndless->SetText(climbed < 1 ? GetUIText("UIRoleInfoScreen_NoInstanceRecord")
+                                 : GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(climbed)}));
   fightForce_ = FightForce(roleAttrInfo);
   SetFightForce(BaseSumLayer(roleAttrInfo).fight_force());
   SetLevel(NetDataMgr::GetLevelShow_2(role, "[FFFFFF]"));

@@ -172,7 +172,7 @@ void HandbookExplain::Turn(int32 by) {
 }
 
 void HandbookExplain::BackHomeClick() {
-  SoundManager::PlayUISound(HandBookExplainQuit);
+  SoundManager::PlayUISound(BtnBack);
   hs->SetActiveHomePanel(true);
   Show(this, false);
 }

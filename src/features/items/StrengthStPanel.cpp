@@ -114,9 +114,9 @@ void StrengthStPanel::ShowAttributes(const Data::StrengConsum& row) {
   if (stats.empty()) return;
   auto score = DataManager::Instance()->GetAttributeScoreInfo(stats[0].type());
   const int32 bonus = ToInt(std::ceil(static_cast<float>(row.streng_attribute_score()) / score->score()));
-  const std::string name = GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(stats[0].type())));
-  stAttribute->SetInfo(bonus == 0 ? "??????" : name + "   +" + std::to_string(bonus), GetUIText("主"), Color::white,
-                       Color::white);
+  const auto type = static_cast<Proto::CS::EquipWashType>(stats[0].type());
+  const std::string text = GetUIText(Ex::GetAttributeName(type)) + "   +" + Ex::SetValToStringType(bonus, type);
+  stAttribute->SetInfo(bonus == 0 ? "??????" : text, GetUIText("主"), Color::white, Color::white);
 }
 
 // "key|value", or a key alone.

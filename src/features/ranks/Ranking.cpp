@@ -122,7 +122,7 @@ std::optional<Ranking> Endless(bool isOfTalents) {
   ranking.seasonTime = TimeFrame(season->start_time(), season->end_time());
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
-  ranking.value = Ex::FormatMs(list->total_time(), 2);
+  ranking.value = list->total_time() ? Ex::FormatMs(list->total_time(), 2) : "--";
   ranking.valueName = "uiRankReward_lbPassTime";
   ranking.layer = std::to_string(list->cur_step());
   ranking.bands = BandsOf(season->reward_list());
@@ -143,7 +143,7 @@ std::optional<Ranking> OneLevel() {
   Ranking ranking;
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
-  ranking.value = Ex::FormatMs(static_cast<int32>(list->total_time()), 2);
+  ranking.value = list->total_time() ? Ex::FormatMs(static_cast<int32>(list->total_time()), 2) : "--";
   ranking.layer = std::to_string(list->cur_step());
   return ranking;
 }

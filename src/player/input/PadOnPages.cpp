@@ -31,7 +31,9 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
   constexpr int32 kMost = 5;        // for the tallest rows
   auto next = ScreenKeys::Next(from, way);
   auto list = from ? from->GetAbove<ScrollView>() : nullptr;
-  const float along = !list ? 0 : list->CanMoveVertically() ? way.y : -way.x;
+  const auto pages = list ? list->object->GetBelow<CenterOnChild>() : nullptr;  // they turn by their arrows
+  const bool scrolls = list && !(pages && pages->Enabled());
+  const float along = !scrolls ? 0 : list->CanMoveVertically() ? way.y : -way.x;
   auto leaves = [&] {
     auto widget = next ? ScreenKeys::PressableAt(*next) : nullptr;
     return !widget || !widget->IsChildOf(list->object);

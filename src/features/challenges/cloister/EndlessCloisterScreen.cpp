@@ -9,6 +9,7 @@
 #include "core/events/DayMsg.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -219,13 +220,12 @@ void EndlessCloisterScreen::OnStartFightingReq() {
                              store->GetInstBattleLevel(store->RoleJobId()), On<&EndlessCloisterScreen::EnterSelected>());
 }
 
-static constexpr int32 kSkillFloors = 8000, kTalentFloors = 8002;
 int32 EndlessCloisterScreen::TowerInstance() {
-  return EndlessTypeCur == EndlessType::skill ? kSkillFloors : kTalentFloors;
+  return EndlessTypeCur == EndlessType::skill ? kTowerOfSkills : kTowerOfTalents;
 }
 void EndlessCloisterScreen::ChooseTower(int32 instance) {
-  if (instance == kSkillFloors) EndlessTypeCur = EndlessType::skill;
-  if (instance == kTalentFloors) EndlessTypeCur = EndlessType::talent;
+  if (instance == kTowerOfSkills) EndlessTypeCur = EndlessType::skill;
+  if (instance == kTowerOfTalents) EndlessTypeCur = EndlessType::talent;
 }
 void EndlessCloisterScreen::EnterSelected() {
   CClientSendMessage::SendEndlessCloisterEnterReq(Store()->InstEnterId(), EndlessCloisterFloor::curSelectedFloorNo,

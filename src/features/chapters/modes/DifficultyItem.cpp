@@ -32,10 +32,10 @@ void DifficultyItem::UpdataDiffMode(int32 diffMode, bool force) {
   };
   lbDiffName->SetText(text(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(row->hardmode_id()))));
   lbDiffLevel->SetText(text("DiffMode_Lv60"));
-  lbDiffTopLvArea->SetText(
-      row->exlevel_max() < 1
-          ? ""
-          : text("DiffMode_TopLvArea", {std::to_string(row->exlevel_min()), std::to_string(row->exlevel_max())}));
+  lbDiffTopLvArea->SetText(row->exlevel_max() < 1
+                               ? ""
+                               : text("DiffMode_TopLvArea", {std::to_string(std::max(row->exlevel_min(), 1)),
+                                                             std::to_string(row->exlevel_max())}));
   spDiffIcon->spriteName = row->hardmode_icon();
   spDiffBg->spriteName = row->hardmode_banner();
 }

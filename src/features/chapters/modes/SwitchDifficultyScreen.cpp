@@ -50,12 +50,12 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
   const bool hasRange = row->exlevel_max() > 0, isPresent = mode == Store()->DifficultyMode();
   canSwitch = topLevel >= row->exlevel_min();
   control->lbMonsterDesc->SetText(Text(row->hardmode_desc()));
-  control->lbCurDiffLevel->SetText(hasRange ? Text("DiffMode_LevelArea", {row->exlevel_min(), row->exlevel_max()})
-                                            : "");
+  control->lbCurDiffLevel->SetText(
+      hasRange ? Text("DiffMode_LevelArea", {std::max(row->exlevel_min(), 1), row->exlevel_max()}) : "");
   control->lbFightLevel->SetText(row->battle_level() > 1 ? Text("DiffMode_BattleLevel", {row->battle_level()}) : "");
-  control->lbDropDesc->SetText(hasRange
-                                   ? Text("DiffMode_DropEquipLevel", {row->equiplevel_min(), row->equiplevel_max()})
-                                   : Text("DiffMode_NormalDropEquip"));
+  control->lbDropDesc->SetText(
+      hasRange ? Text("DiffMode_DropEquipLevel", {std::max(row->equiplevel_min(), 1), row->equiplevel_max()})
+               : Text("DiffMode_NormalDropEquip"));
   control->lbTipsDesc->SetText(Text(!canSwitch                         ? "DiffMode_HardTips3"
                                     : topLevel > row->equiplevel_max() ? "DiffMode_HardTips1"
                                                                        : "DiffMode_HardTips2"));

@@ -81,7 +81,8 @@ void RoleBagStrengthInfo::Show(const RoleBagItemVo& vo, int32 level) {
   if (!adds) return;
   const float weight = data->GetAttributeScoreInfo(stats[0].type())->score();
   lbAttribute1Name->SetText(NameOfAttribute(stats[0].type()));
-  lbAttribute1->SetText(std::to_string(ToInt(static_cast<float>(row->streng_attribute_score()) / weight)));
+  lbAttribute1->SetText(Ex::SetValToStringType(ToInt(static_cast<float>(row->streng_attribute_score()) / weight),
+                                               static_cast<EquipWashType>(stats[0].type())));
 }
 
 // ---- Suits

@@ -34,9 +34,11 @@ void SevenDayPartyScreen::LockDays() {
   const auto locked = std::clamp<int64>(activeCountDown / TimeUtil::SecondPerDay, 0, kDays);
   auto& days = control->btn7Days;
   for (size_t i = 0; i < days.size(); i++) {
-    if (static_cast<int64>(i) < kDays - locked) continue;
-    days[i]->SetEnabled(false);
-    BindClick(days[i], [] { Tip("PushTipItsNotTime"); });
+    const bool isOpen = static_cast<int64>(i) < kDays - locked;
+    if (days[i]->Enabled() == isOpen) continue;
+    days[i]->SetEnabled(isOpen);
+    using Handler = Action<Handle<SceneObject>>;
+    BindClick(days[i], isOpen ? Handler() : Handler([] { Tip("PushTipItsNotTime"); }));
   }
 }
 
@@ -65,6 +67,7 @@ void SevenDayPartyScreen::UpdateItemInfo() {
 
 void SevenDayPartyScreen::CountDown() {
   activeCountDown--;
+  LockDays();
   UpdateCDTimeStr();
   if (activeCountDown < 1) control->CancelInvoke();
 }
