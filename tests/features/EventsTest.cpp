@@ -238,6 +238,7 @@ TEST_F(EventsTest, TheFirstPurchaseRewardsThreeDays) {
   EXPECT_TRUE(rows.at(0)->btnLock->ActiveSelf());
   ProxyUser::Instance()->GetServerTime(20000LL * 86400);
   reply->set_chargetime("2024-10-03 23:59:00");  // yesterday
+  info->HandleChargeRewardInfoRes(reply);        // the server has told its own meanwhile
   auto claim = MakeShared<ChargeRewardClaimRes>();
   reply->add_dayinfos()->set_dayid(1);
   reply->mutable_dayinfos(0)->set_claim(true);

@@ -92,7 +92,7 @@ void PassportScreen::ShowFashions(const PassportReward& chosen) {
   for (auto& part : {c.goFashionModelParent, c.goFashionDes, c.goFashion}) Show(part, true);
 }
 
-// At first it shows the clothes that the season promises.
+// At first it shows the clothes that the season promises, and again with the next season.
 void PassportScreen::LoadFinalSoulCore() {
   PassportReward promised{0, 0, true};
   for (auto& [level, rewards] : Store()->PassportInfo()->LevelRewardDic()) {
@@ -102,5 +102,6 @@ void PassportScreen::LoadFinalSoulCore() {
           promised.item == 0 && fashion && fashion->fashion_type() == Proto::Com::FT_Clothes)
         promised = {reward.item_id(), level, true};
   }
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, promised);
+  if (std::exchange(promisedItem_, promised.item) != promised.item)
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, promised);
 }

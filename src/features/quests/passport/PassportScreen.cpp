@@ -173,8 +173,8 @@ void PassportScreen::OnPassportInfo() {
       case 2: OpenPassportQuestPanel(QT_PassportChallenge); break;
       default: break;
     }
-    LoadFinalSoulCore();
   }
+  LoadFinalSoulCore();
   UpdatePassportInfo();
   UpdteCurrenQuestPanel();
   EachSecond();
