@@ -320,7 +320,8 @@ int32 DropOfBattle(Session& session, const BattleDropReq& request, BattleDropRes
 int32 EndGroup(Session& session, const BattleFoeFinishReq& request, BattleFoeFinishRes& reply) {
   constexpr int32 kOneIn = 6;
   Run& run = session.Role()->run;
-  const bool isOfRun = run.id == request.uniqid() && run.level == request.instance_id();  // a trial has no run
+  const bool isOfRun =
+      run.id == request.uniqid() && run.level == request.instance_id();  // a trial still names the last one
   if (run.id.empty() || !isOfRun || run.isPassed || run.nest) return 0;
   run.isWon = run.isWon || (IsLastWave(run, request.index()) && !IsTooEarly(run.since));
   bool hasPage = std::ranges::count(run.goods, kHandbookPage, &Goods::id) > 0;

@@ -11,7 +11,7 @@
 
 namespace local {
 
-inline constexpr int32 kMostLevel = 60;  // of a role; behind it count those beyond
+inline constexpr int32 kMostLevel = 60;  // of a role; what lies above are extra levels
 
 std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
 std::string TextOf(const std::vector<Goods>& goods, char between = ';');                     // "1001:500;9001:3"

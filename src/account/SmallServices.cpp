@@ -26,7 +26,7 @@
 namespace {
 
 constexpr int64 kDay = 86400;     // s
-constexpr double kPatience = 20;  // s: longer than a request waits, or that wait would begin anew
+constexpr double kPatience = CClientSendMessage::commonTimeOut + 5;  // s: or the wait for an answer began anew
 
 // Until the answers are there: a machine that has slept over midnight asks on a dead line first.
 struct NewDay {

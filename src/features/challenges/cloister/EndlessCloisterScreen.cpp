@@ -242,7 +242,7 @@ void EndlessCloisterScreen::OnMsgECInstanceEnterRes() {
 void EndlessCloisterScreen::OnEnterMysteryRoomReq(int32 floor) { CClientSendMessage::SendECEnterMysteryRoomReq(floor); }
 
 void EndlessCloisterScreen::OnMsgECMysteryRoomEnterRes() {
-  Store()->SetInstEnterId(8001);
+  Store()->SetInstEnterId(kMysteryRoom);
   EnterSelected();
 }
 

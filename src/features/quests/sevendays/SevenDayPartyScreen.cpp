@@ -1,5 +1,6 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 
+#include "account/ProxyUser.h"
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
@@ -23,6 +24,7 @@ void SevenDayPartyScreen::OnLoadSuccess() {
     c.btnTabs[i]->onChange.Add(Action<>(this, [this, i] {
       if (control->btnTabs[i]->Value()) OnTabChanged(static_cast<ItemTypeEnum>(i + 1));
     }));
+  endsAt_ = ProxyUser::Instance()->ServerTime() + activeCountDown;
   LockDays();
   UpdateItemInfo();
   UpdateCDTimeStr();
@@ -66,7 +68,7 @@ void SevenDayPartyScreen::UpdateItemInfo() {
 }
 
 void SevenDayPartyScreen::CountDown() {
-  activeCountDown--;
+  activeCountDown = endsAt_ - ProxyUser::Instance()->ServerTime();
   LockDays();
   UpdateCDTimeStr();
   if (activeCountDown < 1) control->CancelInvoke();

@@ -21,5 +21,5 @@ class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
 
   int32 currentDayIndex = 1;
   ItemTypeEnum currentTab = ItemTypeEnum::DailyReward;
-  int64 activeCountDown = 0;  // s
+  int64 activeCountDown = 0, endsAt_ = 0;  // s, and s since 1970
 };
