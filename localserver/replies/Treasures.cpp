@@ -15,7 +15,6 @@
 #include "data/data_collection.pb.h"
 #include "data/data_dead_alive.pb.h"
 #include "data/data_level_building.pb.h"
-#include "data/data_monster_value.pb.h"
 #include "data/data_rolecombat_reward.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -35,7 +34,6 @@ const ServerTable<Data::CampAddtion> kCamps("camp_addtion");
 const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
 const ServerTable<Data::Abyss> kDepths("abyss");
 const ServerTable<Data::AbyssMonsterGroup> kAbysses("abyss_monster_group");
-const ServerTable<Data::MonsterValue> kStrengths("monster_value");
 const ServerTable<Data::LevelBuilding> kBuildings("level_building");
 
 constexpr int32 kFaces = 12;          // of a die
@@ -95,11 +93,6 @@ int32 ThrowAgain(Session& session, const RandomDiceReq& request, RandomDiceRes& 
 
 // ---- A foe who rose from a grave, or broke in, has been beaten
 
-int32 ShownLevel(int32 strength) {
-  auto foe = std::ranges::find(kStrengths.Rows(), strength, &Data::MonsterValue::monster_level);
-  return foe == kStrengths.Rows().end() ? strength : foe->monster_lv();
-}
-
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
   constexpr int32 kCoins = 5;
   Role& role = *session.Role();
@@ -109,8 +102,7 @@ int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& re
   const bool isSacrifice = request.sacrificesavior() == kSacrifice;
   const int32 coin = isSacrifice ? kSacrificeCoin : kRescueCoin;
   std::vector<Goods> drops;
-  auto depth = std::ranges::find_if(
-      kDepths.Rows(), [&](auto& row) { return ShownLevel(row.monster_level()) == request.monsterlevel(); });
+  auto depth = std::ranges::find(kDepths.Rows(), request.monsterlevel(), &Data::Abyss::monster_level);
   auto* abyss = depth == kDepths.Rows().end() ? nullptr : kAbysses.Find(depth->monstergrop_id());
   if (abyss && std::exchange(run.hasAbyss, false)) {  // several rise at once there, and guard more
     drops = DrawDrops(abyss->drop_group(), role.info->role_job());

@@ -93,11 +93,11 @@ void OpenDoors(const Role& role, Trial::Run& run, int32 seed = 0) {
   run.doors.clear();
   run.bosses.clear();
   auto* next = FindLayer(role, std::max(run.layer, 1), run.difficulty);
-  // No store opens behind the last layer: only what helps in the fight, or scores, is of use there.
+  // Behind the last layer there is neither a store nor another fight: only a door that scores is of use there.
   const bool isLast = !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);
   std::vector<const Data::WarriorTrialRandom*> left;
   for (auto& row : kDoors.Rows())
-    if (row.weight() > 0 && (!isLast || row.type() == kHealth || row.type() == kPoints)) left.push_back(&row);
+    if (row.weight() > 0 && (!isLast || row.type() == kPoints)) left.push_back(&row);
   while (!left.empty() && static_cast<int32>(run.doors.size()) < kMost) {
     int32 sum = 0;
     for (auto* row : left) sum += row->weight();

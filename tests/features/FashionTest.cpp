@@ -191,6 +191,30 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());  // his own
 }
 
+TEST_F(Wardrobe, EachStyleHoldsItsOwnWeapon) {
+  enum : int32 { Fang = 5503, Hook = 5504, Scrap = 2002 };  // one for each style
+  PlayAs(1003);
+  CClientSendMessage::SendItemGetItem(Scrap, 20);
+  CClientSendMessage::SendFashionBuyReq(Hook);
+  auto& list = Store()->FashionInfo()->FashionInfoList();
+  ASSERT_TRUE(Play([&] { return list.size() == 1; }));
+  Store()->FashionInfo()->PutOnFashion(list[0]);
+  Store()->FashionCheckID = Fang;
+  Open();
+  BuyAndWear(Fang);
+  auto holds = [&](size_t style, int32 weapon) {
+    return Click(screen->control->btnJobPreviewList[style]) &&
+           Play([&] { return screen->showWeapon && screen->showWeapon->fashionData->fashion_id() == weapon; });
+  };
+  EXPECT_TRUE(holds(1, Hook));
+  EXPECT_TRUE(holds(0, Fang));
+  ASSERT_TRUE(Choose(Fang));
+  ASSERT_TRUE(Click(screen->control->btnPutOff));
+  ASSERT_TRUE(Play([] { return Worn().empty(); }));
+  EXPECT_TRUE(holds(1, Hook));
+  EXPECT_TRUE(holds(0, 0));  // the hero's own
+}
+
 TEST_F(Wardrobe, ListsByKindQualityAndOwner) {
   PlayAs(1003);
   Open();

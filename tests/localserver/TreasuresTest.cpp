@@ -218,7 +218,7 @@ TEST_F(Treasures, AnAbyssPaysOnce) {
   beaten.set_uniqid(Enter(kWithGrave)->uniqid());
   player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, invader);
   std::vector<int64> coins;
-  for (int32 level : {3, 5}) {
+  for (int32 level : {3, 106}) {
     beaten.set_monsterlevel(level);
     coins.push_back(
         player.Ask<TombFinishRes>(CT_Instance, CC_TombFinishReq, beaten)->tombreward().rbegin()->item_count());

@@ -131,7 +131,7 @@ Routine LoginPanel::WaitForRoles(float seconds) {
 }
 
 void LoginPanel::EnterSelectRole() {
-  SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);
+  SoundManager::StopAllBGM();
   Show(mControls->startPanel, false);
   auto camera = AppGlobal::MainCamera();
   auto tween = camera ? camera->Get<PositionTween>() : nullptr;

@@ -19,6 +19,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/TableEnums.h"
+#include "data/data_abyss.pb.h"
 #include "data/data_battle.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_instance.pb.h"
@@ -136,7 +137,9 @@ void BattleSceneManager::RewardSpecialFoe(Handle<EntityMonsterNormal> monster) {
   switch (monster->monsterCreateType) {
     case MonsterCreateType::AbyssGrave:
       if (!BattleLogicManager::Instance()->AbyssGraveComplete()) break;
-      SceneDropingManager::Instance()->RolecombatDrop(monster, monster->monsterInfo->Level());
+      // Not his level: that changes with the world, and likenesses have the same.
+      if (auto abyss = DataManager::Instance()->GetAbyssBydifficlut(Store()->InstEnterData()->monster_level()))
+        SceneDropingManager::Instance()->RolecombatDrop(monster, abyss->monster_level());
       for (auto& hero : Heroes::OfOurSide()) hero->roleInfo->HPMax();
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
                                    {std::to_string(monster->refreshid)});  // the grave is done with

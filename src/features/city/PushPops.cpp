@@ -115,7 +115,8 @@ void MainCityScreen::OnMsgShopPushGiftInfo() {
 }
 
 Routine MainCityScreen::StartTimeCounter(int32 second) {
-  const int64 end = TimeUtil::GetDateTime() / 1000 + second;  // by the clock: the machine may sleep
+  const int64 end =
+      TimeUtil::GetDateTime() / 1000 + second + 1;  // by the clock: the machine may sleep; a begun second counts
   while ((second = static_cast<int32>(end - TimeUtil::GetDateTime() / 1000)) >= 1) {
     SetTxt(control->lbPushGiftTimeCounter, TimeUtil::GetStringBySecond2(second, ":", false));
     AWAIT(Seconds(1));

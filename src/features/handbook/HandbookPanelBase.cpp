@@ -158,7 +158,7 @@ void HandbookPanelBase::ShowTab(Handle<SceneObject> tab) {
   MarkOpen(equipBtn, tab == equipObj);
   MarkOpen(suitBtn, tab == suitObj);
   MarkOpen(collectTaskBtn, !tab);
-  selectLb->SetText("");
+  selectLb->SetText(tab == equipObj && type_ ? Says().typeName(type_) : "");
 }
 
 // ---- Sets

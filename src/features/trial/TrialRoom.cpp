@@ -123,10 +123,7 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
   auto tables = DataManager::Instance();
   auto row = tables->GetWarriorTrialScore(Store()->TTOBDiff, worldDifficulty);
   if (!row) return Console::Error("The trial has no difficulty " + std::to_string(Store()->TTOBDiff));
-  const std::string level = row->difficulty_id() > 1
-                                ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
-                                : std::to_string(row->monster_level());
-  control->tipDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
+  control->tipDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {TTOBManager::LevelOf(*row)}));
   const std::string icon = tables->GetHardModeIconName(worldDifficulty, false).second;
   control->tipWorlddiffSp->spriteName = icon;
   control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +

@@ -201,7 +201,7 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   RoleBaseInfo->set_top_level(topLevel);
   // Some stars and gifts wait for a level.
   RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
-  for (bool isPaid : {false, true}) RedPointManager::Instance()->CheckFundReward(isPaid);
+  for (bool isHigh : {false, true}) RedPointManager::Instance()->CheckFundReward(isHigh);
   ShowTopLevelRule();
   TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();

@@ -19,6 +19,7 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_top_available_tree.pb.h"
 #include "data/data_transactions.pb.h"
+#include "data/rows/Fashions.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/SalesManager.h"
@@ -207,10 +208,9 @@ bool RedPointManager::CheckFashionByFashionType(Ptr<Data::FashionType> type) {
   auto fashions = store->FashionInfo();
   auto& owned = fashions->FashionInfoList();
   const auto kind = static_cast<Proto::Com::FashionType>(type ? type->fashion_type() : 0);
-  const std::string job = std::to_string(store->OnlyJobId()), state = kind ? std::to_string(type->status()) : "";
+  const int32 job = store->OnlyJobId(), state = type ? type->status() : 0;
   for (auto& row : DataManager::Instance()->GetFashionListByFashionType(kind)) {
-    if (row->job_limit().find(job) == std::string::npos || row->state_limit().find(state) == std::string::npos)
-      continue;
+    if (!IsAbleWear(*row, job, state)) continue;
     if (std::ranges::find(owned, row->fashion_id(), [](auto& mine) { return mine->DataId(); }) != owned.end()) {
       if (auto* seen = fashions->NewFashionDic().Find(row->fashion_id()); seen && !*seen) return true;
       continue;

@@ -69,7 +69,13 @@ void FashionScreen::UpdateCurrentJob(int32 style) {
   if (std::exchange(curSkillType, style) != style && weaponLoads < 0 && showWeapon &&
       (showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
     HoldWeapon(nullptr);
-    weaponLoads = 0;  // CheckWeapons finds what he holds in this style
+    weaponLoads = 1;  // then CheckWeapons finds what he holds in this style
+    FashionControl::Rows missing;
+    for (auto& own : TempFashionInfo()->FashionInfoList())
+      if (own->data->fashion_type() == FT_Weapon && !GetFashionInfo(own->DataId()) &&
+          IsCurrentStateWear(*own->info, FashionInfoManager::Wearer(roleId, style), currentStatus))
+        missing[currentStatus] = own->data;
+    FashionControl::LoadFashionWeaponList(On<&FashionScreen::OnFashionWeaponLoad>(this), curOnlyJobId, missing);
   }
   auto cloth = curPreviewCloth ? curPreviewCloth : defaultCloth;
   if (isFirstLoad) return LoadPlayerModel(false);
@@ -226,7 +232,12 @@ void FashionScreen::CheckWeapons() {
   if (weaponLoads != 0 || !GoModel()) return;
   weaponLoads = -1;
   auto isHeld = [this](auto& piece) {
-    return TypeOf(*piece) == FT_Weapon && piece->IsCurrentStateWear(curOnlyJobId, currentStatus);
+    if (TypeOf(*piece) != FT_Weapon) return false;
+    if (!IsOwn()) return piece->IsCurrentStateWear(curOnlyJobId, currentStatus);
+    const int32 wearer = FashionInfoManager::Wearer(roleId, curSkillType);  // he may have changed it on this page
+    return std::ranges::any_of(TempFashionInfo()->FashionInfoList(), [&](auto& own) {
+      return own->DataId() == piece->fashionData->fashion_id() && IsCurrentStateWear(*own->info, wearer, currentStatus);
+    });
   };
   if (!showWeapon) {
     auto own = std::ranges::find_if(wearFashionList, isHeld);

@@ -98,6 +98,7 @@ void ChallengeGodOfflineResultScreen::UploadRecord() {
                            {this, [this, before](const std::string& json) { OnRecord(before, json); }},
                            {this, [this, before] {
                               ShowRank("", before && before->RankIndex > 0);
+                              control->lbRecord->SetText("");
                               if (before) Tip("uiCOGUpdateQuickRecordFailed");
                             }});
 }
