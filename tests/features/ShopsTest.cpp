@@ -239,6 +239,7 @@ TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {
   GameUIRoots::Close<GetItemScreen>();
   GameUIRoots::OpenExchangeHunShi(kHunYu, 1, nullptr);
   World::AdvanceFor(0.5f);
+  ASSERT_TRUE(Play([] { return !UINetWaitting::KeepsInputAway(); }));  // what a new day asks for
   Hands::Press(Keys::Return);
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }, 5));
 }
