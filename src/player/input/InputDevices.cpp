@@ -118,7 +118,7 @@ static bool IsForWidgets(int32 key) {
 bool CustomInputManager::WentDown(int32 key) {
   return key && !IsForWidgets(key) && (key != kRightTrigger || Input::cursorLocked) && GetKeyDown(key);
 }
-bool CustomInputManager::WentUp(int32 key) { return key && !IsForWidgets(key) && GetKeyUp(key); }
+bool CustomInputManager::WentUp(int32 key) { return key && GetKeyUp(key); }
 
 // All are found before the first runs: it may change the layers, and one key can stand for several events.
 void CustomInputManager::RunActions() {

@@ -21,10 +21,11 @@ void WorldTreeProgressPic::initLockFlage(bool flag) {
   Show(goWu, !flag);
 }
 
-void WorldTreeDrag::OnDrag(Vector2 delta) {
-  if (Input::TouchCount() > 1 || !mapObject->ActiveInHierarchy()) return;
+bool WorldTreeDrag::OnDrag(Vector2 delta) {
+  if (Input::TouchCount() > 1 || !mapObject->ActiveInHierarchy()) return false;
   float& y = mapObject->localPosition.y;
   y = Maths::Clamp(y + delta.y * Time::deltaTime * moveper, minDisY, maxDisY);
+  return true;
 }
 
 void TreeProgressRewardItem::Fields(FieldList& f) {

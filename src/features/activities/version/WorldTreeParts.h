@@ -32,7 +32,7 @@ class WorldTreeDrag final : public Component, public PointerEvents {
  public:
   Handle<SceneObject> mapObject;
   float moveper = 8, minDisY = -630, maxDisY = 630;
-  void OnDrag(Vector2 delta) override;
+  bool OnDrag(Vector2 delta) override;
   void Fields(FieldList& f) override {
     f("mapObject", mapObject)("moveper", moveper, Optional)("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
   }
