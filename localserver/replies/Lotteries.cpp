@@ -410,9 +410,20 @@ int32 Finish(Session& session) {
 
 }  // namespace
 
+void SettleLotteries(Role& role) {
+  auto& lotteries = role.lotteries;
+  auto itemOf = [](const std::vector<Prize>& prizes, int32 place) {  // the last to use the old names wrote items, too
+    return place >= 1 && place <= std::ssize(prizes) ? prizes[static_cast<size_t>(place - 1)].item : place;
+  };
+  for (auto& turn : std::exchange(lotteries.oldTurns, {}))
+    lotteries.turns.push_back({turn.time, turn.step, itemOf(WheelOf(turn.step).prizes, turn.prize)});
+  for (int32 place : std::exchange(lotteries.oldRing, {})) lotteries.ring.push_back(itemOf(RingPrizes(), place));
+}
+
 void LeaveLotteries(Role& role, Leftovers& left) {
   auto& lotteries = role.lotteries;
   if (left.lastDay / kRound == Today() / kRound) return;
+  SettleLotteries(role);
   for (int32 index = 1; auto& [turns, item, count] : kRingRewards) {
     const bool isClaimed = Has(lotteries.ringRewards, index++);
     if (!isClaimed && static_cast<int32>(lotteries.ring.size()) >= turns) left.Add({{item, count}});
@@ -425,15 +436,6 @@ void LeaveLotteries(Role& role, Leftovers& left) {
   lotteries.isFirstWheelOver = false;
   lotteries.ring.clear();
   lotteries.ringRewards.clear();
-}
-
-// Earlier versions knew prizes by their places.
-void SettleLotteries(Role& role) {
-  auto settle = [](const std::vector<Prize>& prizes, int32& prize) {
-    if (prize >= 1 && prize <= std::ssize(prizes)) prize = prizes[static_cast<size_t>(prize - 1)].item;
-  };
-  for (auto& turn : role.lotteries.turns) settle(WheelOf(turn.step).prizes, turn.prize);
-  for (int32& prize : role.lotteries.ring) settle(RingPrizes(), prize);
 }
 
 void TellChests(Session& session) {

@@ -175,10 +175,8 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
           std::remove_if(stacks.begin(), stacks.end(), [&](auto& stack) { return infoOf(stack).overlap_count() == 0; }),
           stacks.end());
     };
-    take(
-        *role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
-    take(
-        *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
+    take(*role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
+    take(*role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
   }
   if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
   if (paysMoney) TellRole(session);
@@ -238,8 +236,10 @@ void Dress(Role& role) {
 
 void SettlePieces(Role& role) {
   for (auto& piece : *role.worn->mutable_equip_infos()) {
-    if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
-      SetLevel(piece, *row, 1, piece.top_level());
+    auto* row = kEquips.Find(piece.item_info().data_id());
+    if (!row) continue;
+    if (piece.difficulty() == 0) SetLevel(piece, *row, 1, piece.top_level());
+    SettleAffixes(piece, *row);
     CheckPerfection(piece);
   }
 }

@@ -160,7 +160,9 @@ void Move(Vector2 position, float threshold) {
     touch.delta = touch.totalDelta;
     Tell(touch.dragged, [](PointerEvents& listener) { listener.OnDragStart(); });
   }
-  Tell(touch.dragged, [delta = touch.delta](PointerEvents& listener) { listener.OnDrag(delta); });
+  Tell(touch.dragged, [&touch](PointerEvents& listener) {
+    if (listener.OnDrag(touch.delta)) touch.clickPending = false;
+  });
 }
 
 void End() {

@@ -22,7 +22,7 @@ class EventCamera final : public Component {
   bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
   bool allowMultiTouch = true;                            // off: while one finger is down, others do nothing
   int32 eventMask = -1;                                   // layers that it looks at
-  float mouseDragThreshold = 4, touchDragThreshold = 40;  // pixels until a press becomes a drag
+  float mouseDragThreshold = 8, touchDragThreshold = 40;  // pixels until a press becomes a drag
 
   // The camera that draws the widgets: the first that is switched on.
   static Handle<Camera> Main();

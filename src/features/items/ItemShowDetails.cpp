@@ -17,13 +17,13 @@ WIDGET(SoulCoreInfoControl);
 
 namespace {
 
-// Three steps above the panel that it hangs below.
+// Three steps above the panel that it hangs below, and below each page that opens later.
 void Layer(const DetailControl& control, Handle<SceneObject> parent) {
   auto above = parent ? parent->Get<Panel>() : nullptr;
   if (!above) return;
   for (int32 i = 3; auto& panel : control.object->GetAllBelow<Panel>(true)) {
-    panel->depth = above->depth + i;
-    panel->sortingOrder = above->sortingOrder + i++;
+    panel->depth = above->depth + i++;
+    panel->sortingOrder = above->sortingOrder;
   }
 }
 

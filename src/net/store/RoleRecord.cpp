@@ -5,6 +5,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/ExProto.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -63,6 +64,14 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
   PlatformInteraction::Instance()->SendGameEvent(name, event);
 }
 
+// Who is lent, and how far he has come, stays as it is: what the role owns goes on.
+void KeepLentRole(RoleInfo& record) {
+  const RoleInfo& lent = *Store()->RoleBaseInfo;
+  ExProto::InitRoleInfo(record, lent);
+  record.set_exp(lent.exp());
+  record.set_top_exp(lent.top_exp());
+}
+
 void ShowLevelUpScreen() {
   if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
@@ -95,7 +104,7 @@ void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) 
 // Whoever hears of a change finds the record as it was before, as far as the order below says so. What is taken is
 // missing in the message afterwards.
 void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
-  if (isLimitState) return;
+  if (isLimitState) KeepLentRole(record);
   constexpr int32 kEnough = 10000;  // much is done for each level from the old to the new one
   record.set_level(std::clamp(record.level(), 0, kEnough));
   record.set_top_level(std::clamp(record.top_level(), 0, kEnough));

@@ -129,9 +129,13 @@ TEST(Pointer, TouchesWhatIsDrawnOnTop) {
 
 struct Witness final : Component, PointerEvents {
   std::string seen;
+  bool moves = false;
   void OnPress(bool pressed) override { seen += pressed ? "press " : "release "; }
   void OnDragStart() override { seen += "start "; }
-  void OnDrag(Vector2 delta) override { seen += "drag" + ToText(delta.x) + " "; }
+  bool OnDrag(Vector2 delta) override {
+    seen += "drag" + ToText(delta.x) + " ";
+    return moves;
+  }
   void OnDragEnd() override { seen += "end "; }
   void OnClick() override { seen += "click "; }
 };
@@ -158,6 +162,9 @@ TEST(Pointer, TellsPressDragReleaseClick) {
   EXPECT_EQ(play({{0, 0}, {150, 0}}), "press start drag150 end release ");
   EXPECT_EQ(play({{150, 0}, {0, 0}}), "");
   EXPECT_EQ(anywhere, 4);
+  witness->moves = true;
+  EXPECT_EQ(play({{0, 0}, {50, 0}, {0, 0}}), "press start drag50 drag-50 end release ");
+  EXPECT_EQ(play({{0, 0}, {30, 0}}), "press release click ");  // no hand lies still
 
   // A handler may destroy the object that it runs on.
   EventListener::Of(object)->onClick.Add([](Handle<SceneObject> clicked) { DestroyNow(clicked); });
