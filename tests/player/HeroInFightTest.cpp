@@ -172,6 +172,25 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   Input::SetKey(kLight, false);
 }
 
+TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {
+  constexpr int32 kFrames = 600;
+  auto frames = [&](int32 key, int32 each) {
+    int32 safe = 0;
+    for (int32 frame = 0; frame < kFrames; frame++) {
+      Input::SetKey(key, frame % each < each / 2);
+      World::Advance(0.02f);
+      safe += Hero().IsInvincible || Hero().IsInSeniorDodgeArea;
+    }
+    Input::SetKey(key, false);
+    return safe;
+  };
+  EXPECT_LT(frames(Keys::Space, 6), kFrames / 2);
+  World::AdvanceFor(3);
+  frames(Keys::MouseLeft, 10);  // blows always leave him one
+  Hands::Press(Keys::Space);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+}
+
 TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
   Carry(5503);
   const int32 health = hero->roleInfo->HpMax();
