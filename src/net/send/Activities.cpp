@@ -67,16 +67,16 @@ void SendOfficialAccountRewardsGetReq(int32 id) {
 void SendCommunityRewardsReqGetReq(int32 id) {
   Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
 }
-void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, OnlyWait()); }
+void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing); }
 void SendGetSevenDayReceiveRewardReq(int32 day) {
   OperationActivitySevenDayReceiveRewardReq request;
   request.set_day_index(day);
-  Ask(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardReq, request, OnlyWait());
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardReq, request);
 }
 void SendGetSevenDayBuyRushPurcheReq(int32 day) {
   OperationActivitySevenDayBuyReq request;
   request.set_day_index(day);
-  Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request, OnlyWait());
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request);
 }
 void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq()); }
 void SendSevenDayRewardGetReq(int32 questID) {
