@@ -155,7 +155,7 @@ int32 ForgeLegend(Session& session, int32 drawing, CastingRes& reply) {
   auto price = PriceOf(*recipe);
   price.push_back({recipe->consum4_id(), recipe->consum4_count()});
   price.push_back({drawing, 1});
-  std::vector<Goods> legend = {{recipe->equip_id(), 1}};
+  const std::vector<Goods> legend = {{recipe->equip_id(), 1}};
   if (!HasRoomFor(*session.Role(), legend)) return EC_ItemBagFull;
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
   Grant(session, legend);

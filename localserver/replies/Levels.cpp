@@ -255,10 +255,10 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   TrainSoulCores(session, level.soulcore_exp());
   for (auto& one : run.goods)
     if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
-  Grant(session, run.goods);
+  run.goods = Grant(session, run.goods);
   for (int32 i = level.chapter_type() == IT_General ? std::min(treasures, kMostTreasures) : 0; i > 0; i--)
     for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
-  Grant(session, run.spoils);
+  run.spoils = Grant(session, run.spoils);
   run.isFirst = RecordPass(session, run);
   if (run.rank == 0) EndEvents(session, run, run.isFirst);
   if (run.isFirst) {
@@ -384,11 +384,10 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
     return EC_ItemOverlapCountNoEnough;
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
-    auto goods = DrawReward(session, level, false);
+    const auto goods = DrawReward(session, level, false);
     TakeTurn(role, level);
-    Grant(session, goods);
     std::vector<Goods> drops;
-    for (auto& one : goods)
+    for (auto& one : Grant(session, goods))
       if (one.id == kGold)
         reply.set_gold(reply.gold() + one.count);
       else

@@ -203,9 +203,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
     WaitForEndOf(role.duels.since);
     role.duels.since = UnixTime();
     if (number == host->duels.started) NoteEnd(host->duels.open, hasWon);
-    auto goods = Count(role, hostId, number, hasWon, battle.time_use());
-    Grant(session, goods);
-    for (auto& one : goods) Write(one, *reply.add_drop_list());
+    for (auto& one : Grant(session, Count(role, hostId, number, hasWon, battle.time_use()))) Write(one, *reply.add_drop_list());
   }
   reply.set_success(hasWon);
   Tell(SeasonOf(role), *reply.add_playerrank());

@@ -94,11 +94,8 @@ TEST(LocalServer, ClothesThatHeHasAreToldAsTheSilkThatHeGets) {
   local::Session session(-1, house, local::Door::Logic);
   session.account = "anna";
   session.roleId = house.roles.Create("anna", "Edda", 1003).info->id();
-  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}}) {
-    std::vector<local::Goods> goods = {{kRobe, 1}};
-    local::Grant(session, goods);
-    EXPECT_EQ(goods, std::vector{told});
-  }
+  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}})
+    EXPECT_EQ(local::Grant(session, {{kRobe, 1}}), std::vector{told});
 }
 
 TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
