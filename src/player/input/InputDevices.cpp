@@ -43,8 +43,8 @@ void CustomInputManager::Update() {
   RunReleases();
   const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
+    Steer();  // first: who presses a way and a roll at once rolls there
     if (!isForScreens) RunActions(), MoveFocus();
-    Steer();
   }
   PointByPad();
   TurnCamera();
