@@ -97,7 +97,7 @@ static void CheckGrowth() {
 void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores) {
   for (auto& info : cores) {
     auto row = DataManager::Instance()->GetSoulcoreInfo(info->DataId);
-    if (row && !SoulCoreBagitems().contains(info->Id))
+    if (row && !SoulCoreBagitems_.contains(info->Id))
       LstSoulCoreBagOrderAssistAdd(MakeShared<SoulCoreItemVo>(SoulCoreItemVo{info, row}));
   }
   LstSoulCoreBagOrderAssistSort();
@@ -106,7 +106,7 @@ void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& 
 
 void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   for (int32 id : ids)
-    if (SoulCoreBagitems().contains(id)) LstSoulCoreBagOrderAssistDelete(id);
+    if (SoulCoreBagitems_.contains(id)) LstSoulCoreBagOrderAssistDelete(id);
   LstSoulCoreBagOrderAssistSort();
   CheckGrowth();
 }
