@@ -203,6 +203,44 @@ TEST(Pointer, AClickCountsAfterTheMouseWasCaptured) {
   EXPECT_EQ(witness->seen, "press release press release click ");
 }
 
+// Two clicks in a quarter of a second, on what closes or opens a page and on what takes turns with another on the same.
+TEST(Pointer, TheSecondClickIsForWhatTheFirstHasHit) {
+  Stage stage;
+  auto makePage = [&](int32 depth) {
+    auto page = SceneObject::Create("page", stage.root);
+    page->Add<Panel>()->depth = depth;
+    return page;
+  };
+  auto city = makePage(0), page = makePage(1);
+  auto portrait = stage.Box("portrait", {}, 100, 100, city), arrow = stage.Box("arrow", {}, 100, 100, page),
+       next = stage.Box("next", {}, 100, 100, page);
+  next->SetActive(false);
+  std::string heard;
+  auto hear = [&](Handle<SceneObject> widget, Action<> then) {
+    EventListener::Of(widget)->onClick.Set([&heard, then](Handle<SceneObject> clicked) {
+      heard += clicked->name + " ";
+      then();
+    });
+  };
+  auto click = [] {
+    Input::SetMousePosition(kCenter);
+    Hands::Press(Keys::MouseLeft);
+    World::AdvanceFor(0.1f);
+  };
+  hear(portrait, [&] { page->SetActive(true); });
+  hear(arrow, [&] { page->SetActive(false); });
+  click(), click();
+  EXPECT_EQ(heard, "arrow ");
+  World::AdvanceFor(0.3f);
+  click(), click();
+  EXPECT_EQ(heard, "arrow portrait ");
+  World::AdvanceFor(0.3f);
+  hear(arrow, [&] { arrow->SetActive(false), next->SetActive(true); });
+  hear(next, {});
+  click(), click();
+  EXPECT_EQ(heard, "arrow portrait arrow next ");
+}
+
 TEST(Toggle, OneOfAGroup) {
   Stage stage;
   std::string seen;
