@@ -94,7 +94,7 @@ void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on
 
 static bool HasTopLevels() { return Store()->RoleBaseInfo->top_level() > 0; }
 
-// By levels, or for those beyond the last one by difficulties of the world.
+// By levels, or for those beyond the last one by worlds.
 RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
   RoomFilter::Options options;
   if (!HasTopLevels()) {
@@ -103,15 +103,9 @@ RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
         options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(row->monster_level())}));
     return options;
   }
-  for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore()) {
-    const bool isHard = mode > 1;
-    auto level = [&](int32 value) {
-      return GetUIText("uiShowLevel",
-                       {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, value) : std::to_string(value)});
-    };
-    options.emplace_back(static_cast<int32>(options.size()),
-                         (isHard ? "[91b9ff]" : "") + level(low) + "-" + level(high));
-  }
+  auto tables = DataManager::Instance();
+  for (auto& [low, high, world] : tables->GetWarriorTrialScore())  // their levels may be the same
+    options.emplace_back(static_cast<int32>(options.size()), tables->GetHardModeNameWithColor(world));
   return options;
 }
 RoomFilter::Options BossRushLobbyPanel::Ranks() const {
