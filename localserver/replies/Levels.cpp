@@ -74,9 +74,7 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
 
 // What a level is known for comes by turns: one with each victory there.
 std::string TurnKey(const Data::Instance& level) { return "turn/" + std::to_string(level.id()); }
-void TakeTurn(Role& role, const Data::Instance& level) {
-  Note(role, TurnKey(level), Bought(role, TurnKey(level)) + 1);
-}
+void TakeTurn(Role& role, const Data::Instance& level) { Note(role, TurnKey(level), Bought(role, TurnKey(level)) + 1); }
 
 // Gold, the coins that the map shows, one of the things that the level is known for (all of them where one comes but
 // once) and, the first time, what it promises. Harder worlds bring more.
@@ -297,6 +295,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  reply.set_exp(level->has_exp());
   if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
   List(run.spoils, *reply.mutable_drop_list_treasure());

@@ -85,6 +85,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   auto levels = std::ranges::find(kWorlds.Rows(), world, &Data::HardmodeExlevel::hardmode_id);
   if (levels != kWorlds.Rows().end())
     SetLevel(piece, row, world, std::clamp(role.info->top_level(), levels->equiplevel_min(), levels->equiplevel_max()));
+  CheckPerfection(piece);
   *news.add_equip_infos() = piece;
 }
 

@@ -11,6 +11,7 @@
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
+#include "localserver/Tables.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/replies/SoulCores.h"
 #include "localserver/rules/Pieces.h"
@@ -85,6 +86,21 @@ TEST(LocalServer, EachExtraLevelRaisesAPiece) {
     local::SetLevel(piece, row, 1, level);
     EXPECT_GE(value.val(), before + (local::RangeOf(row, piece).most > most)) << level;
     EXPECT_LE(value.val(), local::RangeOf(row, piece).most);
+  }
+}
+
+TEST(LocalServer, AFinePieceThatCanGainNothingIsAMasterpiece) {
+  const local::ServerTable<Data::Equip> rows("equip");
+  for (int32 quality : {2, 3}) {
+    const auto& row = *std::ranges::find(rows.Rows(), quality, &Data::Equip::quality);
+    Proto::Com::EquipInfo piece;
+    piece.mutable_item_info()->set_data_id(row.id());
+    local::SetBaseStat(piece, row);
+    for (int32 lacks : {0, 1}) {
+      piece.mutable_equip_spec_info()->mutable_base_stats(0)->set_val(local::RangeOf(row, piece).most - lacks);
+      local::CheckPerfection(piece);
+      EXPECT_EQ(piece.equip_spec_info().is_master(), quality == 3 && !lacks) << quality << lacks;
+    }
   }
 }
 

@@ -47,10 +47,8 @@ void RoleLevelUpScreen::SetPanelDepth() {
   }
 }
 
-void RoleLevelUpScreen::ShowLevelUpInFight() {
-  auto store = Store();
-  if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
-    SetTxt(control->lbRewardExp, "+" + std::to_string(level->has_exp()));
+void RoleLevelUpScreen::ShowLevelUpInFight(int32 experience) {
+  SetTxt(control->lbRewardExp, "+" + std::to_string(experience));
   Begin(4);
 }
 void RoleLevelUpScreen::ShowLevelUpInMainCity() {
