@@ -107,8 +107,8 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
     if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
-    auto isDigit = [](char32_t one) { return one >= '0' && one <= '9'; };
-    const bool isNumber = isDigit(before) && isDigit(character);
+    auto isFigure = [](char32_t one) { return one > ' ' && one < '@'; };  // and signs, as in 12/500
+    const bool isNumber = isFigure(before) && isFigure(character);
     const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
                          (isNumber || width + advance <= kShrinks * room);
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
