@@ -4,6 +4,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/KnownIds.h"
@@ -240,10 +241,12 @@ void TittleBar::OnDestroy() { UIRoot::OnScreenResize().Remove(On<&TittleBar::Ini
 
 void TittleBar::OnEnable() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&TittleBar::SetTopCurrency>(this));
   SetTopCurrency();
 }
 void TittleBar::OnDisable() {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&TittleBar::SetTopCurrency>(this));
 }
 
 // Along the upper edge of the display: title right of the close button, currencies at the other end.

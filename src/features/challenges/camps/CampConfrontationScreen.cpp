@@ -35,6 +35,7 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
   Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::ShowCamps>(this));
+  Listen(UIMsg::Refresh_Currency, On<&CampConfrontationScreen::UpdateAttackList>(this));
   ShowCamps();
   for (size_t i = 0; i < control->campItems.size(); i++)
     if (static_cast<int32>(i) + 1 == Role().camp()) selectCamp = control->campItems[i];
