@@ -76,6 +76,13 @@ void TittleBar::ShowTittle(const std::string& tittle, bool isSkillTree) {
   instance->lbItemNumTalent->object->Parent()->SetActive(false);
 }
 
+CoverTitle::CoverTitle() : wasSeen_(TittleBar::instance && TittleBar::instance->tittleOBJ->ActiveSelf()) {
+  if (wasSeen_) TittleBar::ShowTittle(false);
+}
+CoverTitle::~CoverTitle() {
+  if (wasSeen_ && TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+}
+
 void TittleBar::SetLittle(const std::string& con) { instance->LbBagTitle->SetText(con); }
 
 void TittleBar::ShowTittleTalent(const std::string& tittle) {
@@ -201,6 +208,7 @@ void TittleBar::SetBtnCloseAnchor(Vector4 offsets) {
 void TittleBar::ShowOrHideResources(bool show) {
   if (resourceOBJ) resourceOBJ->SetActive(show);
   if (goBg) goBg->SetActive(show);
+  if (!show) HideBackground();  // nor does it come back with the page
 }
 
 // --- buttons ---

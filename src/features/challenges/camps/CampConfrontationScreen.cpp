@@ -11,14 +11,13 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
 static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 
 void CampConfrontationScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
+  title_.emplace();
   BindClick(control->btnClose, On<&CampConfrontationScreen::OnClose>(this));
   BindClick(control->btnGetReward, {this, [] {
                                       Click();
@@ -60,7 +59,7 @@ void CampConfrontationScreen::ShowCamps() {
 void CampConfrontationScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
 }
 
 void CampConfrontationScreen::ShowTiers() {
