@@ -105,7 +105,7 @@ void LogicServer::Report(int32 rc) { std::exchange(callback, nullptr)(rc); }
 
 namespace {
 struct LostLink {
-  Held<PauseBattle> battle;
+  Held<PauseBattleAlone> battle;
 };
 }  // namespace
 

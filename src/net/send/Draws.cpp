@@ -36,7 +36,6 @@ void CClientSendMessage::SendDrawCardReq(const ReqDrawCard& request) {
     const Owned now;
     if (now.cores == before.cores || now.tickets == before.tickets) return ShowCommonNetFailedDialog(code);
     GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiDrawNetError", PopDlgStyle::PS_YES, nullptr);
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
   };
   Ask(CT_Draw, CC_DrawCardReq, request, ReplyWait{timeOut});
 }
