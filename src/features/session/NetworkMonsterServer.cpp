@@ -284,7 +284,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
-  NetworkElements.Set(unit.erEntity()->Full());
+  NetworkElements.Set(unit.erEntity()->Loads());
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
@@ -342,8 +342,8 @@ void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int3
 void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
   if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
 }
-void NetworkMonsterServer::ElementsChanged(const int32&, const int32& full) {
-  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeFull(full);
+void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
+  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeLoads(loads);
 }
 
 // ---- It appears for all at once

@@ -13,10 +13,10 @@ void CClientSendMessage::SendGetAreaGiftReq(int32 area) {
 }
 void CClientSendMessage::SendGetAreaChestReq() { Ask(CT_AreaUnlock, C_GetAreaChestReq, GetAreaChestReq(), OnlyWait()); }
 void CClientSendMessage::GetWorldTreeProgressInfo() {
-  Ask(CT_AreaUnlock, C_WorldTreeProgressInfoReq, GetTreeProgressInfoReq());
+  Ask(CT_AreaUnlock, C_WorldTreeProgressInfoReq, GetTreeProgressInfoReq(), Quietly());
 }
 void CClientSendMessage::UnlockWorldTreeProgress(int32 progress) {
   UnlockTreeProgressReq request;
   request.set_progress_id(progress);
-  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request, OkDialog());
+  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request);
 }

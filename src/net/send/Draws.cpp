@@ -17,7 +17,7 @@ void CClientSendMessage::SendDrawCardInfoReq() {
   ReqDrawCardAct request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Draw, CC_DrawCardInfoReq, request, OkDialog());
+  Ask(CT_Draw, CC_DrawCardInfoReq, request);
   Store()->IsDrawCallInit = false;  // from now on somebody wants to see them
 }
 
@@ -51,5 +51,5 @@ void CClientSendMessage::SendGetTotalRewardReq() {
 void CClientSendMessage::ReqLanguageCsvData() {
   Proto::CS::ReqCsvData request;
   request.add_csvnames("lang");
-  Ask(CT_GetCsv, cmd_GetCsv, request);
+  Ask(CT_GetCsv, cmd_GetCsv, request, Quietly());
 }

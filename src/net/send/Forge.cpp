@@ -6,10 +6,7 @@
 
 using namespace Proto::CS;
 
-static void SendCastingReq(const CastingReq& request) {
-  using namespace CClientSendMessage;
-  Ask(CT_Compound, CC_CastingReq, request, Retry([=] { SendCastingReq(request); }));
-}
+static void SendCastingReq(const CastingReq& request) { CClientSendMessage::Ask(CT_Compound, CC_CastingReq, request); }
 
 static CastingReq One(CastingMode mode, int32 id, int32 piece) {
   CastingReq request;

@@ -9,39 +9,39 @@
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq()); }
+void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq(), Quietly()); }
 void CClientSendMessage::SendUpdateDailyTaskReq(int32 day, const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateDailyTaskReq request;
   request.set_dayindex(day);
   request.mutable_daily_tasks()->Assign(tasks.begin(), tasks.end());
-  Ask(CT_DailyTask, CC_UpdateDailyTaskReq, request);
+  Ask(CT_DailyTask, CC_UpdateDailyTaskReq, request, Quietly());
 }
 void CClientSendMessage::SendReceiveDailyTaskReq(int32 day, const Proto::Com::TaskInfo& task) {
   ReceiveDailyTaskReq request;
   request.set_dayindex(day);
   *request.mutable_task() = task;
-  Ask(CT_DailyTask, CC_ReceiveDailyTaskReq, request);
+  Ask(CT_DailyTask, CC_ReceiveDailyTaskReq, request, Quietly());
 }
 
-void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq()); }
+void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq(), Quietly()); }
 void CClientSendMessage::SendUpdateAddupTaskReq(int64 start, int64 end,
                                                 const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateAddupTaskReq request;
   request.set_starttime(start);
   request.set_endtime(end);
   request.mutable_addup_tasks()->Assign(tasks.begin(), tasks.end());
-  Ask(CT_AddupTask, CC_UpdateAddupTaskReq, request);
+  Ask(CT_AddupTask, CC_UpdateAddupTaskReq, request, Quietly());
 }
 void CClientSendMessage::SendReceiveAddupTaskReq(int64 now, const Proto::Com::TaskInfo& task) {
   ReceiveAddupTaskReq request;
   request.set_curtime(now);
   *request.mutable_task() = task;
-  Ask(CT_AddupTask, CC_ReceiveAddupTaskReq, request);
+  Ask(CT_AddupTask, CC_ReceiveAddupTaskReq, request, Quietly());
 }
 
 void CClientSendMessage::SendUpdateAchievementInfo(
     const std::vector<Shared<Proto::Com::AchievementInfo>>& achievements) {
   AchievementInfoTrap request;
   for (auto& one : achievements) *request.add_achievement_infos() = *one;
-  Ask(CT_Achievement, CC_AchievementInfoUpdate, request);
+  Ask(CT_Achievement, CC_AchievementInfoUpdate, request, Quietly());
 }

@@ -164,7 +164,7 @@ void InstanceResultScreen::CheckLevelUp() {
                         (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
   if (!hasRisen || RoleLevelUpScreen::shown) return;
   RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
-  auto show = [] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(); };
+  auto show = [won = mLeaveRes->exp()] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(won); };
   RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = show});
 }
 

@@ -169,6 +169,7 @@ void EquipBagInfo::OnClickRune() {
 void EquipBagInfo::OnClickEquipResharpen() {
   if (!IsOpen(FunctionType::RuneResharpen, "UIUnlockTips_EquipResharpen")) return;
   SoundManager::PlayUISound(BtnNormalClick);
+  CloseDescriptionPanel();
   RefreshRunePosRandom(true, false);
 }
 
@@ -190,18 +191,20 @@ void EquipBagInfo::OnClickEquipStrengthen() {
   if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->CloseEquipInfoPanel(false);
 }
 
-// ---- Reading about it
+// ---- Reading about it, one window at a time
 
 void EquipBagInfo::OnClickEquipDescription() {
   SoundManager::PlayUISound(BtnNormalClick);
+  HideRunePosRandom();
   mControl->btnDescription->Open(mControl->equipDescriptionPanel, *mItemInfo);
 }
 void EquipBagInfo::CloseDescriptionPanel() { mControl->btnDescription->Close(mControl->equipDescriptionPanel); }
 
 void EquipBagInfo::ShowFightDesc() {
   SoundManager::PlayUISound(BtnBack);
+  CloseDescriptionPanel();
+  HideRunePosRandom();
   mControl->battleLevelDesc->Init(*mItemInfo->eInfo, mItemInfo->eData);
-  isRunePosRandomPanel = false;
 }
 
 void EquipBagInfo::OnClickClose() {

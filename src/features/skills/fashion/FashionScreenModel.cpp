@@ -66,10 +66,10 @@ Handle<SceneObject> FashionScreen::GoModel() const {
 void FashionScreen::UpdateCurrentJob(int32 style) {
   auto row = DataManager::Instance()->GetJobChangeByIDJOB(roleId, style);
   curOnlyJobId = row->other_job_id();
-  if (std::exchange(curSkillType, style) != style && weaponLoads < 0 && showWeapon &&
-      (showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
+  if (std::exchange(curSkillType, style) != style && !isFirstLoad &&
+      (!showWeapon || showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
     HoldWeapon(nullptr);
-    weaponLoads = 1;  // then CheckWeapons finds what he holds in this style
+    weaponLoads = std::max(weaponLoads, 0) + 1;  // after the last CheckWeapons finds what he holds in this style
     FashionControl::Rows missing;
     for (auto& own : TempFashionInfo()->FashionInfoList())
       if (own->data->fashion_type() == FT_Weapon && !GetFashionInfo(own->DataId()) &&
