@@ -10,6 +10,7 @@
 #include "core/common/SceneSearch.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Solid.h"
+#include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
 
 void FourAttributeHitted::Start() {
@@ -23,10 +24,11 @@ void FourAttributeHitted::Start() {
 
 void FourAttributeHitted::Update() {
   if (!owner_) return;
+  const float step = 0.6f * Time::deltaTime;
   for (auto& element : elements_) {
     if (element.gauge->CurER() != element.seen) Follow(element);
     if (element.spread.empty()) continue;
-    element.percent = std::min(element.percent + (element.percent <= element.target ? 0.01f : -0.01f), 1.0f);
+    element.percent = std::min(element.percent + (element.percent <= element.target ? step : -step), 1.0f);
     if (element.percent >= 0.02f) Show(element);
   }
 }
