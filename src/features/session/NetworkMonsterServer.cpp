@@ -280,7 +280,7 @@ void NetworkMonsterServer::LateUpdate() {
   UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
   NetworkPosVariable.Set(mEntityMonster->m_EntityGo->Position());
   NetworkRotVariable.Set(mEntityMonster->m_EntityGo->LocalEulerAngles());
-  NetworkHp.Set(unit.Hp());
+  NetworkHp.Set(unit.IsDie ? 0 : unit.Hp());  // some fall at once, whatever life they have
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
@@ -298,6 +298,7 @@ void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
+  if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);  // it fell before it was seen here
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);
@@ -317,7 +318,7 @@ void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
   if (!monster) return;
   UnitMonsterInfo& unit = *monster->monsterInfo;
   TakeHealth(unit, hp);
-  if (hp >= 1 || unit.IsDie) return;
+  if (hp >= 1 || unit.IsDie || monster->isPreload) return;
   unit.IsDie = true;
   monster->SendEvent(StateEventType::FSM_EVENT_DIE);
   monster->logicDie();
