@@ -298,7 +298,7 @@ void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
-  if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);  // it fell before it was seen here
+  if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);
@@ -315,17 +315,15 @@ void NetworkMonsterServer::RoleVectorRotValueChanged(const Vector3&, const Vecto
 
 void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
   auto monster = Follower();
-  if (!monster) return;
+  if (!monster || (hp < 1 && monster->isPreload)) return;  // it falls once it is seen here
   UnitMonsterInfo& unit = *monster->monsterInfo;
   TakeHealth(unit, hp);
-  if (hp >= 1 || unit.IsDie || monster->isPreload) return;
+  if (hp >= 1 || unit.IsDie) return;
   unit.IsDie = true;
   monster->SendEvent(StateEventType::FSM_EVENT_DIE);
   monster->logicDie();
 }
-void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32&) {
-  if (auto monster = Follower()) TakeHealth(*monster->monsterInfo, NetworkHp);
-}
+void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32&) { RoleHpValueChanged(0, NetworkHp); }
 
 // A maximum that has grown takes HP along when it is first read: that comes before the host's HP.
 void NetworkMonsterServer::TakeHealth(UnitMonsterInfo& unit, int32 hp) {
