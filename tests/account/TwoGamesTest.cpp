@@ -787,6 +787,12 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_EQ(other.End(), "");
   EXPECT_TRUE(Play([] { return IsBattlePaused(); }, 5)) << "he is beaten while he reads, though nobody else is there";
+  Hands::Press(Keys::Escape);
+  store->ChangeJobByTest(0);
+  EXPECT_TRUE(Play([=] { return !store->DoingTestChangeJobSign() && AppGlobal::m_MainPlayer->roleInfo->JobSign == 0; }));
+  EXPECT_EQ(Strike(), "strikes");
+  Hands::Press(Keys::Escape);
+  Play([] { return false; }, 0.2);
   Hands::Click(menu.btnAgain);
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
   EXPECT_TRUE(Play([] { return LoadingPanel::IsLoading; }, 10));
