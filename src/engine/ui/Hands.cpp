@@ -56,14 +56,24 @@ std::string Hands::Obstacle(Handle<SceneObject> widget) {
   return Reach(widget, place);
 }
 
+// What a click has just brought there is seen before it is clicked itself.
+static bool LooksFirst(Vector2 place) {
+  if (!EventCamera::IsSecondClick(place)) return false;
+  World::Advance(Hands::frame);
+  return true;
+}
+
 void Hands::Click(Handle<SceneObject> widget) {
   Vector2 place;
-  if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  do
+    if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  while (LooksFirst(place));
   Click(place);
 }
 
 void Hands::Click(Vector2 place) {
   if (Input::cursorLocked) Give("the mouse is captured");
+  while (LooksFirst(place)) continue;
   Input::SetMousePosition(place);
   Press(Keys::MouseLeft);
 }

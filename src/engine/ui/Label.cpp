@@ -75,7 +75,7 @@ static bool Opens(char32_t sign) {
 }
 
 // Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
-// longer word is broken, unless the text can shrink a little.
+// longer word is broken, unless the text can shrink a little; a number never is where it can shrink.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
   constexpr float kShrinks = 1.3f;
   bool isFree = overflow_ == Overflow::ResizeFreely;
@@ -107,8 +107,10 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
     if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
+    auto isFigure = [](char32_t one) { return one > ' ' && one < '@'; };  // and signs, as in 12/500
+    const bool isNumber = isFigure(before) && isFigure(character);
     const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
-                         width + advance <= kShrinks * room;
+                         (isNumber || width + advance <= kShrinks * room);
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (stop.end == start) stop = {at, width};
       finish(stop);

@@ -86,6 +86,7 @@ void BossRushLobbyPanel::UIBindLisenter() {
 }
 
 void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtrateRoot, false);
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
 }
@@ -94,7 +95,7 @@ void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on
 
 static bool HasTopLevels() { return Store()->RoleBaseInfo->top_level() > 0; }
 
-// By levels, or for those beyond the last one by worlds.
+// By levels, or for those beyond the last one by difficulties of the world.
 RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
   RoomFilter::Options options;
   if (!HasTopLevels()) {
@@ -103,9 +104,8 @@ RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
         options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(row->monster_level())}));
     return options;
   }
-  auto tables = DataManager::Instance();
-  for (auto& [low, high, world] : tables->GetWarriorTrialScore())  // their levels may be the same
-    options.emplace_back(static_cast<int32>(options.size()), tables->GetHardModeNameWithColor(world));
+  for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore())  // the same levels in each world
+    options.emplace_back(static_cast<int32>(options.size()), DataManager::Instance()->GetHardModeNameWithColor(mode));
   return options;
 }
 RoomFilter::Options BossRushLobbyPanel::Ranks() const {
@@ -141,6 +141,7 @@ void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
 void BossRushLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
   Show(filtrateRoot, false);
+  Show(comprehensivePanel, false);
 }
 
 // ---- The list
