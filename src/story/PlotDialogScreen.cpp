@@ -102,7 +102,8 @@ void PlotDialogScreen::PushAction() {
     });
   };
   input->PushAction(kLayer, {{InputEventId::Menu, press({control->BtnSkip, control->BtnNext})},
-                             {InputEventId::UISkip, press({control->BtnNext})}});
+                             {InputEventId::UISkip, press({control->BtnNext})},
+                             {InputEventId::Submit, press({control->BtnNext})}});  // the key that began the talk
   input->PushActionUp(kLayer, {});
   input->PushCBtn(kLayer);
 }

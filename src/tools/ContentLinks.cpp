@@ -336,7 +336,7 @@ const struct {
 } kWords[] = {
     {"ActionDatas", "eventType", {&NamesOf(ActionEventType())}},
     {"ActionDatas", "eventName", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
-    {"ActionDatas", "what", {&NamesOf(EventNameType())}},
+    {"ActionDatas", "what", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},

@@ -44,15 +44,15 @@ void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role, Action<> granted)
 void CClientSendMessage::SendPVPClickLikeReq(uint64 role) {
   PVPClickLikeReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PvpClickLikeReq, request, OkDialog());
+  Ask(CT_PVP, CC_PvpClickLikeReq, request);
 }
 void CClientSendMessage::SendPVPGetRoleRankInfoReq(uint64 role, Answered known) {
   PVPGetRoleRankInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request, ReplyWait().Then(std::move(known)));
+  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request, Quietly().Then(std::move(known)));
 }
 void CClientSendMessage::SendPvpgetTotalRankRewardReq() {
-  Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq());
+  Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq(), Quietly());
 }
 void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> granted) {
   PVPFinishReq request;
@@ -67,8 +67,9 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> gra
   request.set_match_mode(result.matchMode);
   request.set_seasonid(result.season);
   const ReplyWait wait{[=](int32) {
-    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO,
-                                          [=] { SendPVPFinishReq(result, granted); }, BackToCity,
+    auto again = [=] { SendPVPFinishReq(result, granted); };
+    if (IsFailureTold()) return again();
+    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, again, BackToCity,
                                           {GetUIText("uiNetErrorRetry"), GetUIText("uiResultBackMC")});
   }};
   auto goOn = [granted](const CNetRecvMsg& reply) { reply.nRetCode == 0 ? granted() : BackToCity(); };
@@ -81,7 +82,7 @@ void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int
   request.set_addscore(addscore);
   request.set_addsacrifice(addsacrifice);
   request.set_addhelp(addhelp);
-  Ask(CT_Invade, CC_InvadeUpdateReq, request);
+  Ask(CT_Invade, CC_InvadeUpdateReq, request, Quietly());
 }
 
 void CClientSendMessage::SendInvadeRankListReq(int32 season, int32 camp, int32 rankType) {

@@ -299,7 +299,6 @@ void InstanceRewardPanel::OnRestartBattle() {
     if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
     return;
   }
-  LeaveRoom();
   BattleSceneManager::Instance()->OnInstanceTryAgain();
 }
 

@@ -4,6 +4,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/EquipPlaces.h"
 #include "data/Language.h"
@@ -49,6 +51,7 @@ void EquipBagInfo::Awake() {
   BindClick(c.btnRandomClose, On<&EquipBagInfo::CloseRunePosRandom>(this));
   BindClick(c.link1, {this, [this] { ChangeRuneLink(1); }});
   BindClick(c.link2, {this, [this] { ChangeRuneLink(2); }});
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&EquipBagInfo::CheckRedPoint>(this));
   for (auto& hidden : {c.RunePosRandom, c.equipDescriptionPanel->object, c.entryEffect, c.spCompareCopy->object})
     Show(hidden, false);
 }
@@ -80,8 +83,14 @@ void EquipBagInfo::ShowButtons() {
   Show(c.equipHandleBtnGrid, true);
   Show(c.btnWear, !IsEquipWearInbody);
   Show(c.btnTakeOff, IsEquipWearInbody);
-  Show(c.strengthenRedPoint, RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(
-                                 static_cast<int32>(piece.item_info().id()), EquipRedPoint::EquipStrengthen));
+  CheckRedPoint();
+}
+
+void EquipBagInfo::CheckRedPoint() {
+  if (!mItemInfo) return;
+  const auto id = static_cast<int32>(mItemInfo->eInfo->item_info().id());
+  Show(mControl->strengthenRedPoint,
+       RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(id, EquipRedPoint::EquipStrengthen));
 }
 
 // ---- Wearing
