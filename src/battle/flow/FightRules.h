@@ -46,5 +46,7 @@ bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero);
 
 Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity);  // absent for things (FlyingHurtCtrl.cpp)
 
+void FollowLeader(EntityAIBase& ally);  // nobody is left to fight (Allies.cpp)
+
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);
