@@ -4,6 +4,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 
 class AnimCtrl;
+class EntityAIBase;
 
 // Small facts about fighters that all of the battle's logic asks for.
 
