@@ -136,7 +136,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
       const Rect seen = common(other->area, other->item->clip);
       const bool isTurned = std::abs(other->item->plane.x.y) > 0.01f;  // its corners lie around it
       if (other->label || isTurned || size(seen) > 0.3f * size(display)) continue;
-      if (size(common(seen, area)) < 0.06f * size(area)) continue;
+      const float hidden = size(common(seen, area)) / size(area);
+      if (hidden < 0.06f || (!other->isOpaque && hidden > 0.5f)) continue;  // a veil says that it is done
       const auto cover = other->item->widget->object;
       const bool isSameSheet = other->item->order.panelPlace == part.item->order.panelPlace;
       if (!isSameSheet && !WasThereBefore(*cover, *part.label->object)) continue;
