@@ -152,7 +152,8 @@ TEST_F(GrowthRoad, CoresOfABondHealTogether) {
   GameUIRoots::Close<GuideFightingPanel>();  // this level has lessons of its own
   hero.SetHp(hero.HpMax() / 3);
   const int32 hurt = hero.Hp();
-  EXPECT_TRUE(Play([] {
+  EXPECT_TRUE(Play([&] {
+    hero.SetHp(hurt - (hero.Hp() == hurt ? 1 : 0));  // each wound asks anew: he may just read something else
     auto advice = GameUIRoots::Instance->object->GetBelow<GoDialogHintPublic>();
     return advice && advice->lbDesc->Text() == GetUIText("guide_fight_heal");
   }));

@@ -131,6 +131,28 @@ Vector2 Label::PrintedSize() const {
   return {width, static_cast<float>(lines.size()) * LineHeight() - static_cast<float>(spacingY_)};
 }
 
+float Label::WidthOf(std::string_view part) const {
+  float width = 0;
+  for (size_t at = 0; at < part.size();)
+    if (const size_t tag = TagLength(part, at))
+      at += tag;
+    else
+      width += Advance(NextCharacter(part, at), fontSize_) + static_cast<float>(spacingX_);
+  return width;
+}
+
+float Label::EndOf(std::string_view begin) const {
+  const Rect rect = LocalRect();
+  const float whole = std::max(WidthOf(text_), 1.0f);
+  const float shrink = overflow_ == Overflow::ResizeFreely ? 1 : std::min(rect.width / whole, 1.0f);
+  return rect.x + (rect.width - whole * shrink) * Share() + WidthOf(begin) * shrink;
+}
+
+float Label::Share() const {
+  const int32 column = static_cast<int32>(pivot) % 3;
+  return static_cast<float>(alignment == Alignment::Automatic ? column : static_cast<int32>(alignment) - 1) / 2;
+}
+
 std::string Label::FittingText(const std::string& text) const {
   size_t rows = static_cast<size_t>(std::max(1.0f, static_cast<float>(Height() + spacingY_) / LineHeight()));
   auto lines = Wrap(text);

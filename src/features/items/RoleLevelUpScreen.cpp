@@ -65,6 +65,7 @@ void RoleLevelUpScreen::Begin(float closeTime) {
   else
     ShowExp(before->BeforeLv, before->BeforeExp, before->BeforeTotalExp);
   Show(control->goUpInfo, true);
+  BindClick(control->goMask, [](auto) {});  // until the bar is full Esc does nothing, and spares the page below
   StartRoutine(AddNewExp());
   StartRoutine(AutoCloseScreen(closeTime));
 }

@@ -399,7 +399,7 @@ void NetworkMonsterServer::SetPositionClientRpc() {
 void NetworkMonsterServer::PlayeAnim(const std::string& name) { PlayAnimClientRpc(name); }
 void NetworkMonsterServer::PlayAnimClientRpc(const std::string& name) {
   if (SentToAll<&NetworkMonsterServer::PlayAnimClientRpc>(name)) return;
-  if (auto anim = mEntityMonster ? mEntityMonster->CurAnimCtrl() : nullptr)
+  if (auto anim = mEntityMonster && mEntityMonster->m_ActorCtrl ? mEntityMonster->CurAnimCtrl() : nullptr)
     anim->Play(name, 0);
   else
     Console::Info("A monster isn't there yet, and doesn't play " + name);

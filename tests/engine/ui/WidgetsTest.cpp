@@ -530,7 +530,36 @@ TEST(Controls, ShowAndLimitTheirValues) {
   Device::clipboard = "a\n\u202Ebcd";
   Input::Type(std::string{Typed::Paste, Typed::Cut, 'x', Typed::Paste});
   World::Advance(0.02f);
-  EXPECT_EQ(input->Value(), "xab");
+  EXPECT_EQ(input->Value(), "xa ");  // its lines stay apart
+}
+
+TEST(InputField, IsWrittenWhereItsCursorStands) {
+  using namespace Typed;
+  Stage stage;
+  auto object = stage.Box("field", {}, 200, 20);
+  auto field = object->Add<InputField>();
+  field->label = SceneObject::Create("text", object)->Add<Label>();
+  field->characterLimit = 9;
+  EventCamera::SetSelectedObject(object);
+  for (auto& [keys, text] : std::initializer_list<std::pair<std::string, const char*>>{
+           {{Left, Left, Back, 'e'}, "Zoë Geay"},
+           {{Home, Right, Right, Delete, 'e'}, "Zoe Gray"},
+           {{Home, 'x', 'y'}, "xZoë Gray"},  // no more has room
+           {{Home, Left, Back, Delete, End, Right, Delete}, "oë Gray"},
+           {{Left, MarkAll, 'x', 'y'}, "xy"},
+       }) {
+    field->SetValue("Zoë Gray");
+    Input::Type(keys);
+    World::Advance(0.02f);
+    EXPECT_EQ(field->Value(), text);
+  }
+  field->SetValue("Zoë Gray");
+  const float first = field->label->EndOf("Z") + 1;
+  Hands::Click(kCenter + Vector2{first, 0});
+  Input::Type("-");
+  World::Advance(0.02f);
+  EXPECT_EQ(field->Value(), "Z-oë Gray");
+  EXPECT_EQ(field->CursorInLabel(), 2u);
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {
