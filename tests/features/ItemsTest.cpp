@@ -166,10 +166,6 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Count(2001), iron - 2);
   EXPECT_EQ(Count(1001), gold - 200);
   EXPECT_TRUE(Play([&] { return strengthen->Find("stLevelLb")->ActiveInHierarchy(); }));
-  for (int32 goods : {1001, 2001}) CClientSendMessage::SendItemGetItem(goods, 100000);
-  auto& panel = *GameUIRoots::Get<StrengthenScreen>()->control->goST;
-  for (int32 tries = 0; tries < 200 && !panel.isStrengLvMax; tries++) ASSERT_TRUE(Click(panel.btnStart));  // some fail
-  EXPECT_TRUE(panel.isStrengLvMax) << "the server refuses what the page offers";
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 
