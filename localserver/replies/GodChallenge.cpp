@@ -256,9 +256,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   result.set_role_name(role.info->name());
   result.set_attack_damage(request.boss_damage());
   if (request.boss_die()) {
-    auto goods = RewardOf(session, *level);
-    Grant(session, goods);
-    for (auto [id, count] : goods) {
+    for (auto& [id, count] : Grant(session, RewardOf(session, *level))) {
       auto& drop = *result.add_drop_list();
       drop.set_data_id(id);
       drop.set_item_id(id);

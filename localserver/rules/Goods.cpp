@@ -85,6 +85,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   auto levels = std::ranges::find(kWorlds.Rows(), world, &Data::HardmodeExlevel::hardmode_id);
   if (levels != kWorlds.Rows().end())
     SetLevel(piece, row, world, std::clamp(role.info->top_level(), levels->equiplevel_min(), levels->equiplevel_max()));
+  CheckPerfection(piece);
   *news.add_equip_infos() = piece;
 }
 
@@ -244,7 +245,7 @@ void SettlePieces(Role& role) {
   }
 }
 
-void Grant(Session& session, std::vector<Goods>& goods) {
+std::vector<Goods> Grant(Session& session, std::vector<Goods> goods) {
   constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
   std::vector<Goods> forBag;
   for (auto& good : goods) {
@@ -262,6 +263,7 @@ void Grant(Session& session, std::vector<Goods>& goods) {
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
   if (getsMoney) TellRole(session);
+  return goods;
 }
 
 void Promise(Role& role, const std::vector<Goods>& goods) {

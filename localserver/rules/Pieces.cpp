@@ -138,8 +138,8 @@ const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level) {
 
 void SettleAffixes(EquipInfo& piece, const Data::Equip& row) {
   auto& spec = *piece.mutable_equip_spec_info();
-  EntryAttrInfo* const lists[] = {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info(),
-                                  spec.mutable_spe_entry_info(), spec.mutable_strength_entry_info()};
+  std::vector lists = {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info(), spec.mutable_spe_entry_info()};
+  if (spec.has_strength_entry_info()) lists.push_back(spec.mutable_strength_entry_info());
   auto isThere = [&](int32 id) {
     return std::ranges::any_of(
         lists, [=](auto* list) { return std::ranges::count(list->entry_stats(), id, &EntryAttr::entry_id) > 0; });

@@ -24,7 +24,7 @@ Proto::Com::EntryAttr RollAffix(int32 entry);
 void RollAffixes(Proto::Com::EquipInfo& piece, const Data::Equip& row);
 const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level);  // null: it can't be made so strong
 void SettleAffixes(Proto::Com::EquipInfo& piece, const Data::Equip& row);   // another one for each that is gone
-void CheckPerfection(Proto::Com::EquipInfo& piece);  // one that has changed may have something to gain again
+void CheckPerfection(Proto::Com::EquipInfo& piece);  // one with nothing left to gain is a masterpiece
 void RollRunePlaces(Proto::Com::EquipInfo& piece, const Data::Equip& row);
 
 }  // namespace local

@@ -48,6 +48,7 @@ bool IsPausable() {
 }  // namespace
 
 bool AreMonstersPaused() { return monsterPauses + heroPauses + ends > 0; }
+bool AreStatesPaused() { return ends == 0 && AreMonstersPaused(); }
 bool IsBattlePaused() { return battlePauses > 0; }
 
 void PauseMonsters(bool pause) {

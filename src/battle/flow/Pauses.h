@@ -20,4 +20,5 @@ void CheckIfAlone();                // others come and go
 void EndFight(bool ended);
 
 bool AreMonstersPaused();  // by any of these: whatever hurts or counts in a fight waits
+bool AreStatesPaused();    // the same for what wears off, which it does after the result, too
 bool IsBattlePaused();

@@ -43,6 +43,10 @@ class EventCamera final : public Component {
   static void CancelClick();                            // it has become something else
   static void DragInstead(Handle<SceneObject> object);  // this one goes along from here on
 
+  // Whoever clicks twice means what the first click has hit. What that has opened or uncovered there hears no second
+  // one, until he has had the time to see it.
+  static bool IsSecondClick(Vector2 place);
+
   // As if a finger did it. False when the object can't be touched: hidden, locked or without a collider.
   static bool Click(Handle<SceneObject> object);
   static bool Press(Handle<SceneObject> object, bool pressed);

@@ -63,7 +63,7 @@ void LabourUnionScreenControl::Start() {
 Routine LabourUnionScreenControl::MaskFade() {
   Show(mask, true);
   while (GameUIRoots::Get<LoadingPanel>()) AWAIT(NextFrame());
-  for (; mask->color.a > 0; mask->color.a -= 0.02f) AWAIT(NextFrame());
+  for (; mask->color.a > 0; mask->color.a -= 0.6f * Time::deltaTime) AWAIT(NextFrame());
   Show(mask, false);
 }
 

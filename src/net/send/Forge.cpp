@@ -40,5 +40,5 @@ void CClientSendMessage::SendCastingEvolutionReq(int32 piece, int32 extraLevels)
   CastingEvolutionReq request;
   request.set_bagitem_id(piece);
   request.set_evolution_lv(extraLevels);
-  Ask(CT_Compound, CC_CastingEvolutionReq, request, OnlyWait());
+  Ask(CT_Compound, CC_CastingEvolutionReq, request);
 }

@@ -39,7 +39,7 @@ void CClientSendMessage::SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType se
   RoleDoSystemSetupReq request;
   request.set_type(setting);
   request.set_flag(refuses);
-  Ask(CT_Role, CC_RoleDoSystemSetupReq, request, OnlyWait());
+  Ask(CT_Role, CC_RoleDoSystemSetupReq, request);
 }
 void CClientSendMessage::SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty) {
   SwitchDifficultyReq request;
@@ -141,7 +141,7 @@ void CClientSendMessage::GetAttrLayerByJobReq(int32 job) {
 void CClientSendMessage::SendUseGiftCode(const std::string& code) {
   RoleUseGiftCodeReq request;
   request.set_gift_code(code);
-  Ask(CT_Role, CC_RoleUseGiftCodeReq, request, OnlyWait());
+  Ask(CT_Role, CC_RoleUseGiftCodeReq, request);
 }
 void CClientSendMessage::SendOfflineImportantMsgACK(int32 order) {
   RoleLogoutCacheInfoNtf request;
@@ -159,7 +159,7 @@ void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
   Ask(CT_Role, CC_RoleModifyMoodReq, request);
 }
 void CClientSendMessage::SendGetStrangerList(Action<> granted) {
-  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), Reading().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendVIPGiftBagGet(int32 vipLevel) {
   VIPGetVipChestReq request;

@@ -9,7 +9,7 @@
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq(), Quietly()); }
+void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq(), Retry()); }
 void CClientSendMessage::SendUpdateDailyTaskReq(int32 day, const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateDailyTaskReq request;
   request.set_dayindex(day);
@@ -20,10 +20,10 @@ void CClientSendMessage::SendReceiveDailyTaskReq(int32 day, const Proto::Com::Ta
   ReceiveDailyTaskReq request;
   request.set_dayindex(day);
   *request.mutable_task() = task;
-  Ask(CT_DailyTask, CC_ReceiveDailyTaskReq, request, Quietly());
+  Ask(CT_DailyTask, CC_ReceiveDailyTaskReq, request);
 }
 
-void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq(), Quietly()); }
+void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq(), Retry()); }
 void CClientSendMessage::SendUpdateAddupTaskReq(int64 start, int64 end,
                                                 const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateAddupTaskReq request;
@@ -36,7 +36,7 @@ void CClientSendMessage::SendReceiveAddupTaskReq(int64 now, const Proto::Com::Ta
   ReceiveAddupTaskReq request;
   request.set_curtime(now);
   *request.mutable_task() = task;
-  Ask(CT_AddupTask, CC_ReceiveAddupTaskReq, request, Quietly());
+  Ask(CT_AddupTask, CC_ReceiveAddupTaskReq, request);
 }
 
 void CClientSendMessage::SendUpdateAchievementInfo(

@@ -11,9 +11,7 @@ void CClientSendMessage::SendWorldBossGetInfoReq() {
   Ask(CT_WorldBoss, CC_WorldBossGetInfoReq, WorldBossGetInfoReq(),
       ReplyWait{[](int32) { Store()->HandleWorldBossGetInfoRes(false, nullptr); }});
 }
-void CClientSendMessage::SendWorldBossEnterReq() {
-  Ask(CT_WorldBoss, CC_WorldBossEnterReq, WorldBossEnterReq(), OnlyWait());
-}
+void CClientSendMessage::SendWorldBossEnterReq() { Ask(CT_WorldBoss, CC_WorldBossEnterReq, WorldBossEnterReq()); }
 void CClientSendMessage::SendWorldBossLeaveReq() {
   Ask(CT_WorldBoss, CC_WorldBossLeaveReq, WorldBossLeaveReq(), Quietly());
 }

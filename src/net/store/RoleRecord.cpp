@@ -26,6 +26,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Roles.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -197,9 +198,8 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   take({RoleInfo::kCampFieldNumber, RoleInfo::kCampLevelFieldNumber, RoleInfo::kCampExpFieldNumber,
         RoleInfo::kLastCampGiftTimeFieldNumber});
   redPoints->CheckFunctionDailyRedPoint(FunctionType::MultiPlay);
-  redPoints->CheckSkillRedPoints();
-  redPoints->CheckSkillCanEquipRedPoint();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
+  TellOwned();
 }
 
 void NetDataMgr::RiseTo(int32 level, int32 topLevel) {

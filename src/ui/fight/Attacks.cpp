@@ -220,8 +220,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;
-  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0 &&
-      control->FemaleskillBtnMask[0]->fillAmount <= 0)
+  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0)
     Do(*this, CanLunge, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack(); });
 }
 
