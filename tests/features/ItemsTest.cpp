@@ -54,6 +54,7 @@ class BagTest : public Growth {
   void ExpectKept() {
     const std::string now = Owned();
     GameUIRoots::Close<EquipBagScreen>();
+    Settle();  // closing asks for something, too
     EXPECT_EQ(now, OwnedAfterLogin());
     Open();
   }
@@ -117,6 +118,16 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_FALSE(sources[1]->btnClosed->ActiveSelf());
   ASSERT_TRUE(Click(sources[1]->btnOpen));
   EXPECT_TRUE(hasLeft);
+}
+
+TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
+  constexpr int32 kRune = 60101;  // a new hero has six
+  auto icon = ItemShowCompent::CopyItemShowCompent(kRune, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kRune, 0);
+  World::AdvanceFor(0.5f);
+  auto details = GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>();
+  ASSERT_EQ(details.size(), 1u);
+  EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
 }
 
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {

@@ -4,9 +4,11 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/controls/InputField.h"
 #include "player/input/CustomInputManager.h"
@@ -222,6 +224,8 @@ void CustomInputManager::ShowCursor() {
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
+  if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())
+    MovePointer(Hands::AreaOf(*std::exchange(pointsTo_, nullptr)->Get<Collider>()).Center());
 }
 
 void CustomInputManager::AddIntoForceShowMainCityMouseList(const std::string& reason) {
