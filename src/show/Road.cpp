@@ -184,8 +184,9 @@ struct RoadSteps {
   }
 
   template <class Holds>
-  static bool Until(Holds holds, int patience = 1800) {  // frames
-    for (int i = 0; i < patience; i++) {
+  static bool Until(Holds holds, int patience = 1800) {  // frames of 0.02 s, or more shorter ones
+    const int frames = std::max(patience, ToInt(static_cast<float>(patience) * 0.02f / Hands::frame));
+    for (int i = 0; i < frames; i++) {
       if (holds()) return true;
       LetOthersWork();
       World::Advance(Hands::frame);

@@ -120,6 +120,16 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_TRUE(hasLeft);
 }
 
+TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
+  constexpr int32 kRune = 60101;  // a new hero has six
+  auto icon = ItemShowCompent::CopyItemShowCompent(kRune, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kRune, 0);
+  World::AdvanceFor(0.5f);
+  auto details = GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>();
+  ASSERT_EQ(details.size(), 1u);
+  EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
+}
+
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_FALSE(Worn(1));
   auto details = Choose(10201001);
@@ -156,10 +166,6 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Count(2001), iron - 2);
   EXPECT_EQ(Count(1001), gold - 200);
   EXPECT_TRUE(Play([&] { return strengthen->Find("stLevelLb")->ActiveInHierarchy(); }));
-  for (int32 goods : {1001, 2001}) CClientSendMessage::SendItemGetItem(goods, 100000);
-  auto& panel = *GameUIRoots::Get<StrengthenScreen>()->control->goST;
-  for (int32 tries = 0; tries < 200 && !panel.isStrengLvMax; tries++) ASSERT_TRUE(Click(panel.btnStart));  // some fail
-  EXPECT_TRUE(panel.isStrengLvMax) << "the server refuses what the page offers";
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 

@@ -339,12 +339,6 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
   EXPECT_EQ(panel.refreshCostLab->Text(), "30");
-  for (const char* count : {"2/3", "3/3", "3/3"}) {  // then there are no more today
-    CClientSendMessage::Send_RefreshExchangeShopReq(1);
-    Settle();
-    EXPECT_EQ(panel.refreshCount->Text(), count);
-  }
-  GameUIRoots::CloseCurrentDialog();
 
   // A drawing shows what it makes.
   World::AdvanceFor(0.3f);

@@ -50,12 +50,12 @@ void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account,
 }
 void SendActivityCalendarInfoReq(Action<> granted) {
   Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing,
-      (granted ? OkDialog() : Quietly()).IfGranted(std::move(granted)));
+      (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing, Quietly()); }
-void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq()); }
+void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), Reading()); }
 void SendOfficialAccountCommunityGetReq() {
-  Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq());
+  Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq(), Reading());
 }
 void SendActivitySurveyQuestionaireRewardReq(int32 survey) {
   Ask(CT_Activity, CC_ActivitySurveyQuestionaireRewardReq, WithId<ReqActivitySurveyQuestionareReward>(survey),
@@ -67,7 +67,7 @@ void SendOfficialAccountRewardsGetReq(int32 id) {
 void SendCommunityRewardsReqGetReq(int32 id) {
   Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
 }
-void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing); }
+void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, Reading()); }
 void SendGetSevenDayReceiveRewardReq(int32 day) {
   OperationActivitySevenDayReceiveRewardReq request;
   request.set_day_index(day);
@@ -78,7 +78,7 @@ void SendGetSevenDayBuyRushPurcheReq(int32 day) {
   request.set_day_index(day);
   Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request);
 }
-void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq()); }
+void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq(), Reading()); }
 void SendSevenDayRewardGetReq(int32 questID) {
   SevenDayRewardGetReq request;
   request.set_questid(questID);
@@ -89,12 +89,12 @@ void SendSevenDayChestRewardGetReq(int32 chest) {
 }
 void SendVersionActivityReq(Action<> granted, bool isAwaited) {
   Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(),
-      (isAwaited ? OkDialog() : Quietly()).IfGranted(std::move(granted)));
+      (isAwaited ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
 void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq(), Quietly()); }
 void SendVersionActivityQuestInfoReq() {
-  Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo());
+  Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo(), Reading());
 }
 void SendVersionActivityQuestClaimReq(int32 quest) {
   Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest));

@@ -9,7 +9,7 @@ using namespace Proto::CS;
 
 void CClientSendMessage::SendChapterHookRewardsInfoGetReq() {
   Ask(CT_Instance, CC_ChapterHookRewardsInfoGetReq, ChapterHookRewardsInfoGetReq(),
-      Store()->IsRequestOpenHookRewardsScreen ? OkDialog() : Quietly());
+      Store()->IsRequestOpenHookRewardsScreen ? Reading() : Quietly());
 }
 void CClientSendMessage::SendChapterHookRewardsGetReq() {
   Ask(CT_Instance, CC_ChapterHookRewardsGetReq, ChapterHookRewardsGetReq());

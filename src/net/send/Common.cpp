@@ -80,7 +80,15 @@ CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) {
 }
 CClientSendMessage::ReplyWait CClientSendMessage::Quietly() { return {}; }
 CClientSendMessage::ReplyWait CClientSendMessage::Retry() {
-  ReplyWait wait = OnlyWait();
+  return {.isRepeated = true};  // its time-out offers that
+}
+CClientSendMessage::ReplyWait CClientSendMessage::Reading() {
+  ReplyWait wait = OkDialog();
+  wait.isRepeated = true;
+  return wait;
+}
+CClientSendMessage::ReplyWait CClientSendMessage::RankTip() {
+  ReplyWait wait = TipOnTimeout("UITips_GetRankFailed");
   wait.isRepeated = true;
   return wait;
 }
@@ -101,7 +109,7 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
                                Action<> again) {
   type = wait.type ? wait.type : type;
   code = wait.code ? wait.code : code + 1;
-  const bool isWaiting = wait.timeOut && !AppGlobal::IsTestScene;  // there no server would answer
+  const bool isWaiting = (wait.timeOut || again) && !AppGlobal::IsTestScene;  // there no server would answer
   auto isLost = [=, tell = wait.timeOut, isSeen = wait.showAnim] {
     if (!UINetWaitting::HasResponse(type, code)) return;  // he has asked again since
     UINetWaitting::RemoveWaitResponse(type, code);
@@ -114,8 +122,7 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
   if (!isWaiting) return;
   auto giveUp = [=, tell = wait.timeOut](int32 rc) {
     Answers::Forget(type, code);
-    if (again) ShowNetFailedDialog(again);
-    tell(rc);
+    tell ? tell(rc) : ShowNetFailedDialog(again);
   };
   UINetWaitting::WaitResponse(type, code, static_cast<float>(wait.seconds), giveUp, wait.showAnim);
 }

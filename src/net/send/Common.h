@@ -21,7 +21,7 @@ struct ReplyWait {
   Action<int32> timeOut{};
   int32 seconds = commonTimeOut;
   bool showAnim = true;
-  bool isRepeated = false;
+  bool isRepeated = false;   // when it was lost: once the hero is back, it is asked anew
   int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
   Answered answered{};
 
@@ -49,10 +49,12 @@ ReplyWait OkDialog(int32 seconds = commonTimeOut);  // tells that the network ha
 ReplyWait OnlyWait(int32 seconds = commonTimeOut);  // nothing of its own
 // Neither covers nor tells anything: for what is told by the way, and what a page, a fight or a clock asks by itself.
 ReplyWait Quietly();
+// For what a player wants to see, and what changes nothing: a broken line only makes him wait a little longer.
+ReplyWait Reading();
 // The player can try again, or go back to login. Only for what the server can be asked twice without doing it twice.
 ReplyWait Retry();
 ReplyWait TipOnTimeout(const char* pushKey);
-inline ReplyWait RankTip() { return TipOnTimeout("UITips_GetRankFailed"); }
+ReplyWait RankTip();
 ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip, and the event with "timeout"
 
 void Await(Ptr<NetProcessLayer> server, int32 type, int32 code, const ReplyWait& wait, Action<> again);

@@ -17,7 +17,7 @@ void CClientSendMessage::SendDrawCardInfoReq() {
   ReqDrawCardAct request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Draw, CC_DrawCardInfoReq, request);
+  Ask(CT_Draw, CC_DrawCardInfoReq, request, Reading());
   Store()->IsDrawCallInit = false;  // from now on somebody wants to see them
 }
 
@@ -40,7 +40,7 @@ void CClientSendMessage::SendDrawCardReq(const ReqDrawCard& request) {
   Ask(CT_Draw, CC_DrawCardReq, request, ReplyWait{timeOut});
 }
 
-void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory()); }
+void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory(), Reading()); }
 void CClientSendMessage::SendGetTotalRewardReq() {
   Ask(CT_Draw, CC_GetTotalRewardReq, GetShopInfoReq(), ReplyWait{[](int32 code) {
         ShowCommonNetFailedDialog(code);

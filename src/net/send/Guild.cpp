@@ -36,10 +36,10 @@ ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, Store()->GuildNetIn
 // ---- Guilds and members
 
 void CClientSendMessage::SendGuildListReq(int32 page, Answered known) {
-  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog().Then(std::move(known)));
+  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, Reading().Then(std::move(known)));
 }
 void CClientSendMessage::SendGuildSearchReq(const std::string& name) {
-  Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name});
+  Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name}, Reading());
 }
 void CClientSendMessage::SendGuildCreateReq(const std::string& name, int32 icon, const std::string& notice,
                                             int32 joinLevel, int32 applyOption) {
@@ -109,7 +109,7 @@ void CClientSendMessage::SendGuildGraceClaimReq() { Ask(CT_Activity, CC_GuildGra
 // ---- Altars
 
 void CClientSendMessage::SendGuildHURewardListReq(int32 guild) {
-  Ask(CT_Guild, CC_GuildHURewardListReq, ReqOfGuild{guild});
+  Ask(CT_Guild, CC_GuildHURewardListReq, ReqOfGuild{guild}, Reading());
 }
 void CClientSendMessage::SendGuildHURewardGetReq() { Ask(CT_Guild, CC_GuildHURewardGetReq, ""); }
 void CClientSendMessage::SendGuildHURewardGetHelpReq(uint64 role) {
@@ -127,7 +127,9 @@ void CClientSendMessage::SendGuildPlunderDefeatedReq(const std::vector<uint64>& 
 void CClientSendMessage::SendDailyBoxGetReq(Answered opened) {
   Ask(CT_Guild, CC_GuildDailyBoxReq, ReqGuildDailyBox(), OkDialog().Then(std::move(opened)));
 }
-void CClientSendMessage::SendGuildAltarInfoReq(int32 guild) { Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}); }
+void CClientSendMessage::SendGuildAltarInfoReq(int32 guild) {
+  Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}, Reading());
+}
 void CClientSendMessage::SendGuildAltarOccupyReq(int32 guild, int32 power, int32 state) {
   Ask(CT_Guild, CC_GuildAltarOccupyReq, ReqGuildAltarOccupy{guild, power, state});
 }

@@ -170,7 +170,7 @@ void CClientSendMessage::SendGetRoleListReq() {
 
 void CClientSendMessage::SendAnnouncementReq(Answered known) {
   Ask(GatewayProcessLayer(), CT_Announcement, CC_GetAnnouncementInfoReq, AnnouncementInfo(),
-      (known ? OkDialog() : Quietly()).Then(std::move(known)));
+      (known ? Reading() : Quietly()).Then(std::move(known)));
 }
 
 void CClientSendMessage::SendGatewayServerTimeReq() {

@@ -22,7 +22,7 @@ void CClientSendMessage::SendShopTurntableLotteryDrawReq(int32 id, int32 activit
 void CClientSendMessage::SendTurntableDrawRecordReq(int32 activityId) {
   ReqTurntableDrawRecord request;
   request.set_activity_id(activityId);
-  Ask(CT_Shop, CC_TurntableDrawRecordListReq, request);
+  Ask(CT_Shop, CC_TurntableDrawRecordListReq, request, Reading());
 }
 
 void CClientSendMessage::SendShopDiceLotteryInfoReq() {

@@ -20,7 +20,7 @@ struct MailIds {
 }  // namespace
 
 void CClientSendMessage::SendMailGetReq(bool checkTimeout) {
-  Ask(CT_Mail, CC_MailGetReq, "", checkTimeout ? OkDialog() : Quietly());
+  Ask(CT_Mail, CC_MailGetReq, "", checkTimeout ? Reading() : Quietly());
 }
 void CClientSendMessage::SendGetMailRewardsReq(const std::vector<uint64>& mailIds) {
   Ask(CT_Mail, CC_MailGetAttachmentReq, MailIds(mailIds));

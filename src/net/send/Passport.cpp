@@ -8,7 +8,7 @@
 using namespace Proto::CS;
 
 void CClientSendMessage::SendPassportInfoGetReq(Answered known) {
-  Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), OkDialog().Then(std::move(known)));
+  Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), Reading().Then(std::move(known)));
 }
 void CClientSendMessage::SendPassportHighBuyReq(PassportBuyType edition) {
   ReqPassportHighBuy request;

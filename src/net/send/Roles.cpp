@@ -159,7 +159,7 @@ void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
   Ask(CT_Role, CC_RoleModifyMoodReq, request);
 }
 void CClientSendMessage::SendGetStrangerList(Action<> granted) {
-  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), Reading().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendVIPGiftBagGet(int32 vipLevel) {
   VIPGetVipChestReq request;

@@ -69,13 +69,13 @@ void SendGetSaleShopInfoReq(Action<> granted) {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_GetShopInfoReq, request, Reading().IfGranted(std::move(granted)));
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift(), Quietly()); }
 void SendShopChargeRewardCheckReq(Action<> granted) {
   ChargeRewardCheckReq request;
   request.set_roleid(Store()->roleId);
-  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, (granted ? OkDialog() : Quietly()).IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendShopChargeRewardClaimReq(int32 day) {
   ChargeRewardClaimReq request;
@@ -155,7 +155,7 @@ void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
   Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request);
 }
 void SendShopPackageInfoReq(Answered known) {
-  Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), (known ? OkDialog() : Quietly()).Then(std::move(known)));
+  Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), (known ? Reading() : Quietly()).Then(std::move(known)));
 }
 void SendShopPackageBuyReq(int32 packageId) {
   ReqShopPackageBuy request;
@@ -183,7 +183,7 @@ void SendShopFundGetAllRewardReq(bool isHigh) {
 void SendGetSoulcoreExchangeShopInfoReq(Action<> granted) {
   ExchangeShopReq request;
   request.set_cliversion(GameCommon::Version());
-  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, Reading().IfGranted(std::move(granted)));
 }
 
 void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request, Action<bool> exchanged) {

@@ -43,7 +43,9 @@ void SendFriendBlackListGetReq() { Ask(CT_Friend, CC_FriendBlackListGetReq, "", 
 void SendFriendAddListGetReq() { Ask(CT_Friend, CC_FriendAddListGetReq, "", Quietly()); }
 void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, "", Quietly()); }
 void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, "", Quietly()); }
-void SendFriendSearchReq(const std::string& name) { Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}); }
+void SendFriendSearchReq(const std::string& name) {
+  Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}, Reading());
+}
 
 static void AskFor(int32 code, const std::vector<uint64>& roles) {
   ReqFriendIds request;

@@ -34,12 +34,12 @@ void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const s
 void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel, bool isWaitSeen) {
   PVPSeasonInfoReq request;
   request.set_channel(channel);
-  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, isWaitSeen ? OkDialog() : OkDialog().Hidden());
+  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, isWaitSeen ? Reading() : Reading().Hidden());
 }
 void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role, Action<> granted) {
   PVPGetHistoryInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, Reading().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendPVPClickLikeReq(uint64 role) {
   PVPClickLikeReq request;
@@ -66,12 +66,12 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> gra
   request.set_pvp_mode(result.pvpMode);
   request.set_match_mode(result.matchMode);
   request.set_seasonid(result.season);
-  const ReplyWait wait{[=](int32) {
+  ReplyWait wait{[=](int32) {
     auto again = [=] { SendPVPFinishReq(result, granted); };
-    if (IsFailureTold()) return again();
     GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, again, BackToCity,
                                           {GetUIText("uiNetErrorRetry"), GetUIText("uiResultBackMC")});
   }};
+  wait.isRepeated = true;
   auto goOn = [granted](const CNetRecvMsg& reply) { reply.nRetCode == 0 ? granted() : BackToCity(); };
   Ask(CT_PVP, CC_PvpFinishReq, request, wait.Then(goOn));
 }
