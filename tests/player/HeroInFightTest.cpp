@@ -162,6 +162,20 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
         << press.first << ", then " << press.next << ": " << hero->CurrentMotionState;
   }
 
+  for (float last : {0.4f, 0.42f, 0.44f, 0.46f}) {  // in each frame of a hit
+    World::AdvanceFor(5);
+    hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+    World::AdvanceFor(last);
+    Hands::Press(kHeavy);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
+  }
+  World::AdvanceFor(5);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press(Keys::Tab);  // his other shape
+  World::AdvanceFor(0.1f);
+  Hands::Press(kLight);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.8f));
+
   World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;
   Hands::Press(kRoll);

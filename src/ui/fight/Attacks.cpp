@@ -56,6 +56,7 @@ bool IsFree() {
   const std::string& state = Hero()->CurrentMotionState;
   return state == MotionState::IDLE || state == MotionState::WALKING;
 }
+bool CanStrike() { return Hero()->CurrentMotionState != MotionState::RE_BORN; }  // all others keep blows themselves
 bool CanRoll() { return IsFree() || Role().IsInNormalDodgeArea || Role().CanHitDodge; }
 bool CanParry() { return IsFree() || Role().IsInSkillArea; }
 bool CanLunge() {
@@ -129,13 +130,13 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 
 void FightUICommonPanel::PlayLightAttack() {
   if (!PlayInRage(&BSSkillUseCtrl::PlayLightAttack) && Obeys() && DoAtk(false))
-    Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
+    Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
   if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3) ||
       PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill1))
     return;
-  if (Obeys()) PressHeavyAttack();
+  if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
