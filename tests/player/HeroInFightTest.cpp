@@ -14,10 +14,13 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/BSFemaleController.h"
@@ -45,7 +48,11 @@ class HeroInFight : public Sandbox {
   }
   // With a weapon of the wardrobe.
   void Carry(int32 fashion, int32 style = 0) {
-    hero->fashionInfo = MakeShared<LoadFashionInfo>(DataManager::Instance()->GetFashionDataById(fashion));
+    auto row = DataManager::Instance()->GetFashionDataById(fashion);
+    auto worn = MakeShared<Proto::Com::FashionNetInfo>();
+    AddWearInfo(*worn, {FashionInfoManager::Wearer()}, 1);
+    Store()->FashionInfo()->FashionInfoList() = {MakeShared<FashionInfo>(FashionInfo{worn, row})};
+    hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
     hero->SwitchActualModelByTest(hero->roleInfo->property_id, style);
     World::AdvanceFor(0.5f);
   }
@@ -184,6 +191,28 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   Hands::Press(kRoll);
   EXPECT_TRUE(Sees([] { return QuestNetInfo::dodgeCount == 2; }, 0.3f));
   Input::SetKey(kLight, false);
+}
+
+TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
+  auto sees = [&](const char* state, float share = 0) {
+    return Sees([&] {
+      return hero->CurrentMotionState == state && hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01() >= share;
+    });
+  };
+  Carry(200042);  // the hammer, which strikes once its key is up
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.25f);
+  Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::Force, 0.6f));
+  Hands::Press('1');  // one blow for one press
+  EXPECT_GE(hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01(), 0.6f);
+  EXPECT_TRUE(sees(MotionState::IDLE));
+
+  TurnIntoTheWolf();
+  Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
+  Hands::Press(Keys::MouseLeft);
+  EXPECT_TRUE(sees(MotionState::BS_ATTACK));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {
