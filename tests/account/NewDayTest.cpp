@@ -99,8 +99,8 @@ class NewDay : public Road {
   int32 Gateway() const override { return house->GetPorts().gateway; }
   int32 Web() const override { return house->GetPorts().web; }
   void SetUp() override {
-    std::filesystem::remove_all(kFolder);
-    house.emplace(kFolder);
+    std::filesystem::remove_all(folder);
+    house.emplace(folder);
     Road::SetUp();
     ASSERT_NO_FATAL_FAILURE(BeginInCity());
     role = Store()->roleId;
@@ -122,7 +122,7 @@ class NewDay : public Road {
     house.reset();
     SetClock(local::BeginOfDay(day) - 600);
     {
-      local::Disk disk(kFolder);
+      local::Disk disk(folder);
       local::Roles roles(disk);
       UseUp(*roles.Find(role));
       roles.Find(role)->info->set_level(60);
@@ -130,7 +130,7 @@ class NewDay : public Road {
       roles.Save(role);
       disk.WriteAll();
     }
-    house.emplace(kFolder);
+    house.emplace(folder);
     ComeAgain();
   }
   void ComeAgain() {
@@ -141,7 +141,7 @@ class NewDay : public Road {
     Untaught();
     Wait(10);
   }
-  static void SetClock(int64 time) { local::clockAhead = time - std::time(nullptr); }
+  static void SetClock(int64 time) { local::clockAhead += time - local::UnixTime(); }
   static Handle<ScreenBase> Get(const Page& page) { return GameUIRoots::GetUI(ScreenRow::OfClass(page.screen)->name); }
   static void OpenAll() {
     for (auto& page : kPages) {
@@ -175,7 +175,7 @@ class NewDay : public Road {
     return all;
   }
 
-  static inline const std::string kFolder = Device::persistentPath + "/new-day-test";
+  const std::string folder = Device::persistentPath + "/new-day-test";
   std::optional<LocalServer> house;
   uint64 role = 0;
 };

@@ -168,6 +168,7 @@ TEST_F(LostServer, MayBeSilentForLongWhileTheFirstHeroIsMade) {
   ASSERT_TRUE(GetsToTheHeroes());
   const std::string stuck = folder + "/last.new";  // its disk waits for a reader, and it says nothing meanwhile
   ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
+  Others::KeepInStep(false);
   Play([&] { return Insist(), false; }, 8);
   const int reader = open(stuck.c_str(), O_RDONLY | O_NONBLOCK);
   EXPECT_TRUE(GetsToTheCity());

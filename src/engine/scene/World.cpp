@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Others.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
@@ -107,6 +108,7 @@ void TellAll(const char* step, Call call) {
 
 void World::Advance(float seconds) {
   AdvanceClocks(seconds);
+  Others::Advance(seconds);
   Input::Advance();
   RunJobs();
   RunFixedSteps();

@@ -1,7 +1,12 @@
 #include "engine/web/WebWorker.h"
 
-#include <algorithm>
+#include <sys/eventfd.h>
+#include <unistd.h>
 
+#include <algorithm>
+#include <optional>
+
+#include "engine/scene/Others.h"
 #include "engine/scene/World.h"
 #include "lang/Text.h"
 
@@ -77,17 +82,21 @@ WebTransfer::~WebTransfer() {
   curl_slist_free_all(headers);
 }
 
-WebWorker::WebWorker() : multi_(curl_multi_init()), thread_([this] { Run(); }) {}
+WebWorker::WebWorker()
+    : multi_(curl_multi_init()),
+      wake_(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)),
+      thread_([this, work = std::make_unique<Others::Work>()] { Run(); }) {}
 
 WebWorker::~WebWorker() {
   {
     std::lock_guard lock(mutex_);
     isClosing_ = true;
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
   thread_.join();
   for (auto& transfer : running_) curl_multi_remove_handle(multi_, transfer->handle);
   curl_multi_cleanup(multi_);
+  close(wake_);
 }
 
 void WebWorker::Add(Shared<WebTransfer> transfer) {
@@ -95,14 +104,16 @@ void WebWorker::Add(Shared<WebTransfer> transfer) {
     std::lock_guard lock(mutex_);
     added_.push_back(std::move(transfer));
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
+  Others::Await();
 }
 void WebWorker::Remove(Shared<WebTransfer> transfer) {
   {
     std::lock_guard lock(mutex_);
     removed_.push_back(std::move(transfer));
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
+  Others::Await();
 }
 
 bool WebWorker::TakeOrders() {
@@ -134,8 +145,29 @@ void WebWorker::Run() {
       curl_multi_remove_handle(multi_, transfer->handle);
       Finish(transfer, result);
     }
-    curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+    WaitForNews();
   }
+}
+
+void WebWorker::WaitForNews() {
+  fd_set reading, writing, failing;
+  for (auto* set : {&reading, &writing, &failing}) FD_ZERO(set);
+  int last = -1;
+  long next = -1;  // ms
+  curl_multi_fdset(multi_, &reading, &writing, &failing, &last);
+  curl_multi_timeout(multi_, &next);
+  std::vector<pollfd> files = {{wake_, POLLIN, 0}};
+  for (int file = 0; file <= last; file++)
+    if (const int events = (FD_ISSET(file, &reading) ? POLLIN : 0) | (FD_ISSET(file, &writing) ? POLLOUT : 0))
+      files.push_back({file, static_cast<short>(events), 0});
+  curl_waitfd wake{wake_, CURL_WAIT_POLLIN, 0};
+  {
+    std::optional<Others::Rest> rest;
+    if (next != 0 && (last >= 0 || running_.empty())) rest.emplace(std::move(files));  // else it has work of its own
+    curl_multi_poll(multi_, &wake, 1, 1000, nullptr);
+  }
+  eventfd_t count;
+  eventfd_read(wake_, &count);
 }
 
 void WebWorker::ReportProgress() {

@@ -37,10 +37,12 @@ class WebWorker {
  private:
   void Run();
   bool TakeOrders();  // false once it is to end
+  void WaitForNews();
   void ReportProgress();
   void Finish(const Shared<WebTransfer>& transfer, CURLcode result);
 
   CURLM* multi_;
+  const int wake_;
   std::mutex mutex_;
   std::vector<Shared<WebTransfer>> added_, removed_;
   bool isClosing_ = false;
