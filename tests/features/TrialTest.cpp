@@ -195,6 +195,8 @@ TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
   const int32 health = boss->monsterInfo->Hp();
   World::AdvanceFor(15);
   EXPECT_LT(boss->monsterInfo->Hp(), health);
+  server.Disturb(Proto::CS::CT_WarriorTrail, Proto::CS::CC_BOSSDropRes,
+                 {.delay = 10});  // the battle goes on until then
   boss->monsterInfo->SetHp(0);
   boss->logicDie();
   World::AdvanceFor(8);

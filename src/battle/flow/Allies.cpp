@@ -15,14 +15,14 @@ void BattleLogicManager::CheckFriendState(Handle<EntityPlayerMain> _player) {
   if (!CheckFightEntiy()) FinishBattle(_player);
 }
 
-// Each follows its own leader.
 void BattleLogicManager::FinishBattle(Handle<EntityPlayerMain>) {
-  for (auto& entity : friendlyEntities) {
-    auto ally = entity.As<EntityAIBase>();
-    if (!ally) continue;
-    ally->SetCurrentAttractionPlayer(Heroes::LeaderOf(*ally));
-    ally->SendEvent(StateEventType::FSM_EVENT_FLOOW);
-  }
+  for (auto& entity : friendlyEntities)
+    if (auto ally = entity.As<EntityAIBase>()) FollowLeader(*ally);
+}
+
+void FollowLeader(EntityAIBase& ally) {
+  ally.SetCurrentAttractionPlayer(Heroes::LeaderOf(ally));
+  ally.SendEvent(StateEventType::FSM_EVENT_FLOOW);
 }
 
 void BattleLogicManager::PosFriendEntry(Handle<EntityPlayerMain>) {

@@ -4,6 +4,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 
 class AnimCtrl;
+class EntityAIBase;
 
 // Small facts about fighters that all of the battle's logic asks for.
 
@@ -45,6 +46,8 @@ int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (Battl
 bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero);
 
 Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity);  // absent for things (FlyingHurtCtrl.cpp)
+
+void FollowLeader(EntityAIBase& ally);  // nobody is left to fight (Allies.cpp)
 
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

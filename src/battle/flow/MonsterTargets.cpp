@@ -53,6 +53,7 @@ void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
     threat.IsTarget = true;
     target = entity;
   }
+  if (isAllyInFight && !target) return FollowLeader(*monster);  // a battle may end later than its last foe
   monster->SetCurrentAttractionPlayer(target);
 }
 
