@@ -9,6 +9,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/World.h"
+#include "lang/Places.h"
 #include "localserver/rules/Goods.h"
 #include "tools/Truths.h"
 
@@ -40,6 +41,15 @@ class CleanSlate final : public testing::EmptyTestEventListener {
   }
 };
 
+// Where a test itself has used something absent.
+std::string PlaceOfException() {
+  try {
+    if (auto thrown = std::current_exception()) std::rethrow_exception(thrown);
+  } catch (const Abandon& failure) { return FileAndLine(failure.at); } catch (...) {
+  }
+  return "an unknown place";
+}
+
 // What failed stands at the end, too: before it come thousands of lines that the games of the tests have logged.
 class Failures final : public testing::EmptyTestEventListener {
   std::string test_, list_;
@@ -51,6 +61,7 @@ class Failures final : public testing::EmptyTestEventListener {
     if (!part.failed()) return;
     list_ += test_ + ", " + (part.file_name() ? part.file_name() : "") + ":" + std::to_string(part.line_number()) +
              "\n" + part.message() + "\n";
+    if (!part.file_name()) list_ += "given up at " + PlaceOfException() + "\n";
   }
   void OnTestProgramEnd(const testing::UnitTest&) override {
     if (!list_.empty()) std::cerr << "\nFailed:\n" << list_;
