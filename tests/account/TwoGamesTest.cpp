@@ -792,8 +792,11 @@ TEST_F(TwoGames, AndAThirdWinANest) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
   GuestGame falk(server, "WinsANestOfThree"), gisa(server, "WinsANestOfThree", "gisa");
   ASSERT_NO_FATAL_FAILURE(HostANest(3)) << falk.Words() << gisa.Words();
-  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>().size(); };
-  EXPECT_TRUE(Play([&] { return bars() == 3; }, 30)) << bars();
+  auto bars = [] { return GameUIRoots::Get<FightUICommonPanel>()->mPanelRoot->GetAllBelow<MemberInfoItem>(); };
+  EXPECT_TRUE(Play([&] { return bars().size() == 3; }, 30)) << bars().size();
+  for (auto& hero : Heroes::Standing()) hero->roleInfo->DamageNum = 700;
+  auto isCounted = [](auto& bar) { return bar->lbPlayerDamageNum->Text() == "700"; };
+  EXPECT_TRUE(Play([&] { return std::ranges::all_of(bars(), isCounted); }, 10)) << "not all see what they have done";
   auto names = [] {
     return std::ranges::count_if(MonsterHpBarManager::Instance()->MonsterHpBarList(), [](auto& bar) {
       return !bar->IsBoss && bar->spNameNoraml->object->ActiveSelf() && bar->spNameNoraml->Text() != "";

@@ -26,6 +26,7 @@ class EmissionTest : public BattleTest {
  protected:
   EmissionTest() {
     hero = MakeHero();
+    hero->GetHitAreaDatas = {{hero.get(), hero->m_EntityGo, {}, 0.5f, "body"}};  // what he throws begins in it
     target = MakeMonster<Target>();
     target->m_EntityGo->SetPosition({0, 0, 5});
     target->GetHitAreaDatas = {{target.get(), target->m_EntityGo, {}, 0.5f, "body"}};

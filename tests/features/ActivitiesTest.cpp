@@ -127,6 +127,7 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
   ASSERT_TRUE(Play([&] { return store->IsInstancePass(kLastLevel, 1); }));
   CClientSendMessage::SendVersionActivityReq();
   ASSERT_TRUE(Play([&] { return version->bVersionActivityActive(); }));
+  for (auto& part : version->GetSubActivityList()) EXPECT_EQ(part.GetOpenState(), OpenState::Doing);
 
   auto screen = GameUI::Show<VersionActivityScreen>();
   ASSERT_TRUE(Click(screen->control->btnActivityQuest));

@@ -102,6 +102,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   EXPECT_EQ(Count(LowCurrency), 0);
   EXPECT_EQ(Count(HighCurrency), 10);
   SeeCards();
+  EXPECT_FALSE(cards.btnNextPage->ActiveSelf()) << "the first ten are shown again";
   Hands::Press(Keys::Return);  // pays for no more
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());

@@ -156,6 +156,10 @@ TEST_F(ForgeTest, RecipesStandUnderTheirPlaces) {
   EXPECT_EQ(recipes(), 0u);
   ASSERT_TRUE(Click(page->Find("tgEquipPos/2")));
   EXPECT_EQ(recipes(), 1u);  // a helmet
+  const size_t levels = page->Find("grLevel")->ChildCount();
+  ASSERT_TRUE(Click(screen->control->btnStone));
+  ASSERT_TRUE(Click(screen->control->btnEquip));
+  EXPECT_EQ(page->Find("grLevel")->ChildCount(), levels);
 }
 
 TEST_F(ForgeTest, ShowsWhatHasBeenMade) {

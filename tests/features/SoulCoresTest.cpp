@@ -207,6 +207,12 @@ TEST_F(SoulCores, TheListStandsAsItsButtonSays) {
     for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(bag.btnSortOrder));
     EXPECT_EQ(back, shown()) << bag.lbSort->Text();
   }
+  const size_t all = shown().size();
+  ASSERT_TRUE(Click(bag.tgTypes[5]));
+  GameUIRoots::Close<SoulCoreBagScreen>();
+  World::AdvanceFor(1);
+  OpenBag();
+  EXPECT_EQ(screen->control->rows->Cells().size(), all) << "the bag opens with what was looked at last";
 }
 
 TEST_F(SoulCores, BoxesCloseWithTheirPanel) {
@@ -392,6 +398,13 @@ TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
     EXPECT_EQ(height.level, c.newLevel);
     EXPECT_EQ(height.experience, c.newExp);
   }
+}
+
+TEST(SoulCoreRules, EachOfSeveralMaterialsTeaches) {
+  Data::Soulcore row;
+  const SoulCoreInfo core;
+  const SoulCoreUtils::Material twin{&row, &core};
+  EXPECT_EQ(SoulCoreUtils::GainOf(row, core, {twin, twin}).skillLevels, 2);
 }
 
 TEST(SoulCoreRules, StarsAreWorthOneAndFourUpToTheHighest) {

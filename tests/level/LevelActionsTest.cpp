@@ -51,6 +51,7 @@ TEST_F(LevelActions, AskTheGame) {
       {A::Level_SetAutoFighting, {"0"}, "SetAutoFightingArea(0,-1)"},
       {A::Level_SetSceneObjPos, {"door"}, ""},
       {A::Level_SetSceneObjPos, {"door", "4"}, "Level_SetSceneObjPos(door,4)"},
+      {A::Level_DisplaySceneObj, {"a"}, "Level_DisplaySceneObj(a,1)"},
       {A::Level_HideSceneObj, {"a", "b"}, "Level_DisplaySceneObj(a,0)Level_DisplaySceneObj(b,0)"},
       {A::SI_Start_JH, {"chest"}, "ProcessSceneInteraction(SI_Start_JH,chest)"},
       {A::Play_Timeline, {"x"}, "PlayTimeline(,10,-1)"},

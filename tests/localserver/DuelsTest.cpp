@@ -158,15 +158,18 @@ TEST(LocalServerDuels, RanksAreClimbed) {
   PVPFinishReq result;
   result.mutable_battle_res()->mutable_role1_info()->set_uid(player.Id());
   result.mutable_battle_res()->set_is_success(true);
-  Shared<PVPFinishRes> last;
-  for (int32 i = 0; i < 2; i++) {
+  for (int32 victories = 1; victories <= 100; victories++) {  // beyond the highest rank
     result.set_uniqid(player.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
-    last = player.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+    auto reply = player.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+    auto& reached = reply->playerrank(0);
+    auto season = player.Ask<PVPSeasonInfoRes>(CT_PVP, CC_PVPSeasonInfoReq, PVPSeasonInfoReq());
+    EXPECT_EQ(std::pair(reached.rank(), reached.level()), std::pair(season->rank(), season->level()));
+    if (victories != 2) continue;
+    EXPECT_EQ(reached.rank(), 1);
+    EXPECT_EQ(reached.level(), 1);
+    EXPECT_EQ(reached.curexp(), 10);
+    EXPECT_EQ(reply->drop_list_size(), 4);  // two for the victory, two for the rank
   }
-  EXPECT_EQ(last->playerrank(0).rank(), 1);
-  EXPECT_EQ(last->playerrank(0).level(), 1);
-  EXPECT_EQ(last->playerrank(0).curexp(), 10);
-  EXPECT_EQ(last->drop_list_size(), 4);  // two for the victory, two for the rank
 }
 
 TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {

@@ -11,6 +11,7 @@
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
+#include "localserver/replies/City.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/replies/SoulCores.h"
 #include "localserver/rules/Pieces.h"
@@ -40,6 +41,12 @@ TEST(LocalServer, GrowthGoesOnBeyondTheLastLevel) {
   local::GrantExperience(session, 1000000);
   EXPECT_EQ(role.info->top_level(), 100);
   EXPECT_EQ(role.info->top_exp(), 7600);
+
+  role.info->set_camp(1);
+  role.info->set_camp_level(1);
+  local::RiseInCamp(*role.info, 1000000);
+  EXPECT_EQ(role.info->camp_level(), 5);
+  EXPECT_EQ(role.info->camp_exp(), 1000);
 }
 
 TEST(LocalServer, EquipmentIsWorthMoreInHarderWorlds) {
