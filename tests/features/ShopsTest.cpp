@@ -339,6 +339,14 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
   EXPECT_EQ(panel.refreshCostLab->Text(), "30");
+  for (const char* count : {"2/3", "3/3", "3/3"}) {           // then there are no more today
+    CClientSendMessage::Send_ExchangeNormalGoodReq(1, 1, 1);  // where all is there nothing is new
+    ASSERT_TRUE(TakeGoods());
+    CClientSendMessage::Send_RefreshExchangeShopReq(1);
+    Settle();
+    EXPECT_EQ(panel.refreshCount->Text(), count);
+  }
+  GameUIRoots::CloseCurrentDialog();
 
   // A drawing shows what it makes.
   World::AdvanceFor(0.3f);

@@ -21,6 +21,7 @@
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
+#include "net/send/Items.h"
 #include "net/send/Roles.h"
 #include "net/send/Skills.h"
 #include "net/send/TopTree.h"
@@ -101,11 +102,20 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   EXPECT_EQ(Count(kPowder), powder - 2);
   EXPECT_EQ(Part(c.skillTreeControl->Detail, "lbHurt")->Get<Label>()->Text(), "395%");  // 380, and 15 for the level
 
-  // A talent.
+  // As far as its page says, and a talent, too.
+  for (int32 goods : {kPowder, kPoints}) CClientSendMessage::SendItemGetItem(goods, 1000);
+  Settle();
+  auto rise = [](Handle<SceneObject> button, const std::function<int32()>& level) {
+    for (int32 next = level() + 1; button->ActiveInHierarchy(); next++) {
+      ASSERT_TRUE(Click(button));
+      ASSERT_TRUE(Play([&] { return level() == next; })) << "the server refuses what the page offers";
+    }
+  };
+  rise(Part(c.skillTreeControl->Detail, "btnUpgrade"), [] { return Store()->GetSkillLevel(813, false); });
   ASSERT_TRUE(Click(c.btnTopTree));
   ASSERT_TRUE(Click(Talents()->HomeTopTreeItems.at(0)->object));
-  ASSERT_TRUE(Click(Part(c.topTreePanel, "BtnUpgrade")));
-  ASSERT_TRUE(Play([] { return Talents()->GetTopTalentLevel(101) == 1; }));
+  rise(Part(c.topTreePanel, "BtnUpgrade"), [] { return Talents()->GetTopTalentLevel(101); });
+  EXPECT_GT(Talents()->GetTopTalentLevel(101), 0);
 
   screen->OnClose();
   EXPECT_EQ(Learned(), LearnedAfterLogin());
