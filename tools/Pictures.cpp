@@ -250,15 +250,20 @@ std::vector<std::string> Everything() {
   return names;
 }
 
-// What a name on the command line means: a file with a road, a class of screens or a scene. A screen that shows
-// nothing by itself has a road of its name.
+// A road is called by its file, or by its name.
+std::string FileOf(const std::string& name) {
+  const std::string road = "tools/roads/" + name + ".txt";
+  return std::filesystem::exists(road) ? road : name;
+}
+
+// What a name on the command line means: a road, a class of screens or a scene. A screen that shows nothing by itself
+// has a road of its name.
 std::string RoadOf(const std::string& name) {
-  for (auto& path : {name, "tools/roads/" + name + ".txt"})
-    if (std::filesystem::is_regular_file(path)) {
-      std::stringstream text;
-      text << std::ifstream(path).rdbuf();
-      return text.str();
-    }
+  if (const std::string path = FileOf(name); std::filesystem::is_regular_file(path)) {
+    std::stringstream text;
+    text << std::ifstream(path).rdbuf();
+    return text.str();
+  }
   if (ScreenRow::OfClass(name)) return "open " + name + "\npicture " + name + "\nclose " + name;
   if (!AssetBundleManager::Instance()->HasScene(name)) Give(name + " is no road, no screen and no scene");
   return "scene " + name + "\npicture " + name;
@@ -266,7 +271,7 @@ std::string RoadOf(const std::string& name) {
 
 // Who joins in: a road beside this one that is called like it, with "-guest".
 std::string GuestOf(const std::string& name) {
-  const std::filesystem::path path = name;
+  const std::filesystem::path path = FileOf(name);
   auto guest = path.parent_path() / (path.stem().string() + "-guest.txt");
   return path.extension() == ".txt" && std::filesystem::exists(guest) ? guest.string() : "";
 }

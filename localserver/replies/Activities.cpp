@@ -54,9 +54,7 @@ int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
 int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
   const int32 today = Today();
   if (std::exchange(session.Role()->calendarDay, today) == today) return EC_RoleAlreadyReceivedReward;
-  auto goods = ReadGoods(kReward);
-  Grant(session, goods);
-  Tell(goods, reply.mutable_rewards());
+  Tell(Grant(session, ReadGoods(kReward)), reply.mutable_rewards());
   return 0;
 }
 
@@ -106,13 +104,12 @@ int32 ClaimQuest(Session& session, const ReqVersionActivityQuestClaim& request, 
   if (Progress(role, *quest) < quest->quest_param1()) return EC_ActiveNotEnough;
   if (IsClaimed(role, *quest)) return EC_RoleAlreadyReceivedReward;
   Note(role, KeyOf(*quest) + "/claimed", 1, Number(SpanOf(*quest)));
-  auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
+  const auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
   const int32 today = Today();
   if (SpanOf(*quest) == Span::Day)
     Note(role, "version/tokens", Bought(role, "version/tokens", today) + TokensIn(goods), today);
-  Grant(session, goods);
   reply.set_id(quest->id());
-  Tell(goods, reply.mutable_reward());
+  Tell(Grant(session, goods), reply.mutable_reward());
   return 0;
 }
 

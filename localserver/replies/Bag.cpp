@@ -63,8 +63,7 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
     role.set_power(role.power() + item->effect_value() * used);
     TellRole(session);
   }
-  Grant(session, gains);
-  for (auto [id, count] : gains) {
+  for (auto& [id, count] : Grant(session, gains)) {
     auto& gain = *reply.add_reward();
     gain.set_data_id(id);
     gain.set_count(count);
@@ -76,11 +75,11 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
   if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
-  std::vector<Goods> chosen = {{choice->itemid(), choice->itemnum() * request.amount()}};
+  const std::vector<Goods> chosen = {{choice->itemid(), choice->itemnum() * request.amount()}};
   if (!HasRoomFor(*session.Role(), chosen)) return EC_ItemBagFull;
   if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
-  Grant(session, chosen);
-  reply.set_reward(std::to_string(chosen[0].id) + "," + std::to_string(chosen[0].count));
+  const Goods got = Grant(session, chosen)[0];
+  reply.set_reward(std::to_string(got.id) + "," + std::to_string(got.count));
   return 0;
 }
 

@@ -119,14 +119,13 @@ int32 TakeIdle(Session& session, ChapterHookRewardsGetRes& reply) {
     IdleSince(role, chapter) = now;
   }
   std::vector<Goods> goods;
-  for (auto [item, count] : sums) {
-    if (count == 0) continue;
-    goods.push_back({item, count});
+  for (auto [item, count] : sums)
+    if (count > 0) goods.push_back({item, count});
+  for (auto& [item, count] : Grant(session, goods)) {
     auto& given = *reply.add_items();
     given.set_item_id(item);
     given.set_item_num(count);
   }
-  Grant(session, goods);
   return 0;
 }
 

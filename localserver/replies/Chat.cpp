@@ -1,4 +1,5 @@
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
@@ -113,7 +114,8 @@ void Keep(House& house, uint64 id, uint64 partner, const ChatMessageTemp& line) 
   if (lines.size() > kMostLines) lines.erase(lines.begin());
   std::erase(social.recent, partner);
   social.recent.insert(social.recent.begin(), partner);
-  if (social.recent.size() > kMostLines) social.recent.pop_back();
+  const auto most = static_cast<size_t>(Ex::ParseInt(GlobalValue(GlobalType::RecentChatCountMax)));
+  if (social.recent.size() > most) social.recent.resize(most);
   if (line.FROMUID == partner) social.unread[partner]++;
   house.roles.Save(id);
 }

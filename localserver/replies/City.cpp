@@ -56,9 +56,8 @@ int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
 }
 
 template <class Reply>
-void Give(Session& session, std::vector<Goods> goods, Reply& reply) {
-  Grant(session, goods);
-  for (auto& [id, count] : goods) {
+void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
+  for (auto& [id, count] : Grant(session, goods)) {
     auto& gift = *reply.add_gift_info();
     gift.set_key(id);
     gift.set_value(count);

@@ -145,8 +145,7 @@ int32 Draw(Session& session, const ReqDrawCard& request, ResDrawCardRewards& rep
   for (int32 i = 0; i < count; i++) goods.push_back({DrawOne(role, *pool), 1});
   if (count >= 10) goods.push_back({pool->ticket == kHighTicket ? kHighPiece : kLowPiece, count / 10});
   if (pool->ticket == kHighTicket) role.draws.counted += count;
-  Grant(session, goods);
-  for (auto& [id, number] : goods) {
+  for (auto& [id, number] : Grant(session, goods)) {
     auto& drawn = *reply.add_drawrewardslist();
     drawn.set_id(id);
     drawn.set_count(number);
@@ -172,9 +171,7 @@ int32 OpenChest(Session& session, ResGetTotalReward& reply) {
   if (counted < kNeededForReward) return EC_DrawTotalRewardNotEnough;
   counted -= kNeededForReward;
   const int32 times = Roll(1, 12);
-  std::vector<Goods> goods = {{kDiamonds, 20 * times}, {kLowTicket, times}};
-  Grant(session, goods);
-  for (auto& [id, count] : goods) {
+  for (auto& [id, count] : Grant(session, {{kDiamonds, 20 * times}, {kLowTicket, times}})) {
     auto& reward = *reply.add_rewards();
     reward.set_key(id);
     reward.set_value(count);
@@ -202,8 +199,7 @@ int32 Exchange(Session& session, const Kyv2_ExchangeReq& request, Kyv2_BuyResult
     if (change != 0) (change < 0 ? price : gains).push_back({id, static_cast<int32>(std::abs(change))});
   }
   if (!Pay(session, price)) return EC_RoleDiamondNoEnough;
-  Grant(session, gains);
-  for (auto& [id, count] : gains) {
+  for (auto& [id, count] : Grant(session, gains)) {
     auto& gain = *reply.add_buyinfo();
     gain.set_key(id);
     gain.set_value(count);

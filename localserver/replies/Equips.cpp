@@ -22,7 +22,6 @@ namespace local {
 namespace {
 
 const ServerTable<Data::Equip> kEquips("equip");
-const ServerTable<Data::StrengConsum> kStrengths("streng_consum");
 const ServerTable<Data::FunctionEntry> kAffixes("function_entry");
 const ServerTable<Data::FunctionOpen> kFunctions("function_open");
 
@@ -65,14 +64,6 @@ void Protect(Session& session, const EquipProtectReq& request) {
 }
 
 // ---- Strengthening
-
-const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level) {
-  for (auto& step : kStrengths.Rows())
-    if (step.streng_level() == level && step.wear_pos() == row.wear_pos() && step.quality() == row.quality() &&
-        step.equip_level() == row.equip_level())
-      return &step;
-  return nullptr;
-}
 
 // How far a hero can strengthen his pieces grows with his level.
 int32 MostStrength(const Role& role) {

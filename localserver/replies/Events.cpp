@@ -59,11 +59,9 @@ int32 ClaimDays(Session& session, std::vector<int32>& claimed, int32 days, const
     wanted.push_back(day);
   }
   for (int32 day : wanted) {
-    std::vector<Goods> goods = rewardOf(day);
-    Grant(session, goods);
     claimed.push_back(day);
     reply.add_day_id_list(day);
-    for (auto& [id, count] : goods) {
+    for (auto& [id, count] : Grant(session, rewardOf(day))) {
       auto& reward = *reply.add_reward_list();
       reward.set_item_id(id);
       reward.set_item_num(count);
@@ -157,9 +155,8 @@ int32 TellFirstDays(Session& session, SevenDaysStateRes& reply) {
 }
 
 template <class Reply>
-void Give(Session& session, std::vector<Goods> goods, Reply& reply) {
-  Grant(session, goods);
-  for (auto& [id, count] : goods) {
+void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
+  for (auto& [id, count] : Grant(session, goods)) {
     auto& item = *reply.add_rewardlist();
     item.set_id(id);
     item.set_count(count);
@@ -251,13 +248,12 @@ int32 UnlockStep(Session& session, const UnlockTreeProgressReq& request, UnlockT
   if (Has(steps, row->id())) return EC_RoleAlreadyReceivedReward;
   steps.push_back(row->id());
   const auto parts = Split(row->reward_item(), ',');
-  const Goods gift{Ex::ParseInt(parts.front()), Ex::ParseInt(parts.back())};
   const int32 gem = GemOf(row->id());
-  Grant(session, {gift, {gem, gem ? 1 : 0}});
+  const auto got = Grant(session, {{Ex::ParseInt(parts.front()), Ex::ParseInt(parts.back())}, {gem, gem ? 1 : 0}});
   reply.set_state(1);
   auto& entry = *reply.add_gift();
-  entry.set_key(gift.id);
-  entry.set_value(gift.count);
+  entry.set_key(got[0].id);
+  entry.set_value(got[0].count);
   return 0;
 }
 
@@ -285,10 +281,8 @@ int32 ClaimCharge(Session& session, const ChargeRewardClaimReq& request, ChargeR
   if (Today() - chargeDay < day - 1) return EC_ActiveNotEnough;
   if (Has(events.chargeDays, day)) return EC_RoleAlreadyReceivedReward;
   events.chargeDays.push_back(day);
-  auto goods = ReadGoods(kChargeRewards[day - 1]);
-  Grant(session, goods);
   reply.set_dayid(day);
-  for (auto& [id, count] : goods) {
+  for (auto& [id, count] : Grant(session, ReadGoods(kChargeRewards[day - 1]))) {
     auto& reward = *reply.add_reward();
     reward.set_key(id);
     reward.set_value(count);

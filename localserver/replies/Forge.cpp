@@ -155,7 +155,7 @@ int32 ForgeLegend(Session& session, int32 drawing, CastingRes& reply) {
   auto price = PriceOf(*recipe);
   price.push_back({recipe->consum4_id(), recipe->consum4_count()});
   price.push_back({drawing, 1});
-  std::vector<Goods> legend = {{recipe->equip_id(), 1}};
+  const std::vector<Goods> legend = {{recipe->equip_id(), 1}};
   if (!HasRoomFor(*session.Role(), legend)) return EC_ItemBagFull;
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
   Grant(session, legend);
@@ -186,7 +186,7 @@ int32 Swallow(Session& session, EquipInfo& piece, const CastingReq& request, Cas
   const int32 price = GlobalOf(GlobalType::MasterForgeCostGold) * static_cast<int32>(materials.size());
   if (!Pay(session, {{kGold, price}})) return EC_RoleGoldNoEnough;
   for (size_t i = 0; i < materials.size(); i++) Grow(piece, *row, reply);
-  piece.mutable_equip_spec_info()->set_is_master(!Grow(copy, *row, none));
+  CheckPerfection(piece);
   TellPiece(session, piece);
   RemovePieces(session, materials);
   return 0;
@@ -232,11 +232,11 @@ int32 AddLevel(Session& session, const CastingEvolutionReq& request, CastingEvol
 
 void CheckPerfection(EquipInfo& piece) {
   auto* row = kEquips.Find(piece.item_info().data_id());
-  auto& spec = *piece.mutable_equip_spec_info();
-  if (!row || !spec.is_master()) return;
+  if (!row) return;
   CastingRes none;
   EquipInfo copy = piece;
-  spec.set_is_master(!Grow(copy, *row, none));
+  const bool isFine = row->quality() >= GlobalOf(GlobalType::MasterForgeReqQuality);
+  piece.mutable_equip_spec_info()->set_is_master(isFine && !Grow(copy, *row, none));
 }
 
 std::vector<Replies> ForgeReplies() {

@@ -191,6 +191,7 @@ void Befriend(House& house, uint64 asked, uint64 asking) {
     auto& social = house.roles.Find(id)->social;
     std::erase(social.*answered, other);
     if (!Has(social.friends, other)) social.friends.push_back(other);
+    social.unread.erase(other);  // of an earlier friendship
     house.roles.Save(id);
     Forget(house, id, other, crossed);  // both had asked
   };

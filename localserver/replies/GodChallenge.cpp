@@ -240,7 +240,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
   const bool isQuick = level->chapter_type() == IT_COG_Quick;  // only such a run is timed in ms
   if (request.boss_die()) WaitForEndOf(gods.since);
-  // Until the answer comes, heroes with the mode's equipment take over no record.
+  // Until the answer comes, heroes with the mode's equipment take over no level.
   session.house.Later(0, [house = &session.house, id = session.roleId] {
     if (auto* player = house->Playing(id)) TellRole(*player);
   });
@@ -256,9 +256,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   result.set_role_name(role.info->name());
   result.set_attack_damage(request.boss_damage());
   if (request.boss_die()) {
-    auto goods = RewardOf(session, *level);
-    Grant(session, goods);
-    for (auto [id, count] : goods) {
+    for (auto& [id, count] : Grant(session, RewardOf(session, *level))) {
       auto& drop = *result.add_drop_list();
       drop.set_data_id(id);
       drop.set_item_id(id);

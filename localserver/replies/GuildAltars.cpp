@@ -120,10 +120,9 @@ int32 Claim(Session& session, ResGuildHURewardGet& reply) {
   GuildMember& member = *guild->Find(session.roleId);
   if (Runs(member.since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
-  auto goods = Earned(session, *guild, member);
+  const auto goods = Earned(session, *guild, member);
   member.since = Now();
-  Grant(session, goods);
-  reply.Reward = Items(goods);
+  reply.Reward = Items(Grant(session, goods));
   return 0;
 }
 
@@ -134,7 +133,7 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
   if (!member || request.be_user_id == session.roleId) return EC_GUILDMemberHUNotInGuild;
   if (Runs(member->since, kShortest)) return EC_GUILDMemberHUInCoolDown;
   GuildKeeper keeper{session.house};
-  auto goods = Earned(session, *guild, *member);
+  const auto goods = Earned(session, *guild, *member);
   member->since = Now();
   reply.be_user_id = request.be_user_id;
   if (Session* helped = session.house.Playing(request.be_user_id)) {
@@ -161,10 +160,8 @@ int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuild
   if (isFirst ? today.hasPlundered : today.plunders >= kPlunders) return EC_PlunderNumberOfTimesReachesTheUpperLimit;
   today.plunders += !isFirst;
   today.hasPlundered = true;
-  auto goods = Earned(session, *enemy, *member);
-  Grant(session, goods);
   reply.BeUserId = request.be_user_id;
-  reply.Reward = Items(goods);
+  reply.Reward = Items(Grant(session, Earned(session, *enemy, *member)));
   if (Session* robbed = session.house.Playing(request.be_user_id)) {
     TrapGuildMemberBePlunder trap;
     trap.MemberInfo = {own->info.GuildId, session.Role()->info->name(),
@@ -181,9 +178,9 @@ int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
   if (IsBoxShut(today)) return EC_DailyTreasureChestHasNoTimes;
   today.nextBox = Now() + kBoxRests;
-  auto goods = DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
-  Grant(session, goods);
-  for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
+  for (auto& item : Grant(session, goods)) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
   reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
   return 0;
@@ -219,9 +216,9 @@ int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
   if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
     return EC_BlessNotInTheOpenTimeRange;
   if (std::exchange(GuildToday(session).hasGrace, true)) return EC_BlessAwardReceived;
-  auto goods = DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
-  Grant(session, goods);
-  for (auto& item : goods) {
+  const auto goods =
+      DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
+  for (auto& item : Grant(session, goods)) {
     auto& row = *reply.add_items();
     row.set_id(item.id);
     row.set_count(item.count);

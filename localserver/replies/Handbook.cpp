@@ -100,13 +100,11 @@ int32 OpenChest(Session& session, HandbookChestRewardRes& reply) {
   auto& book = *session.Role()->handbook;
   if (!book.is_active()) return EC_InvalidOperation;
   book.set_is_active(false);
-  auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
-  for (auto [id, count] : rewards) {
+  for (auto& [id, count] : Grant(session, ReadGoods(GlobalValue(GlobalType::HandbookActiveReward)))) {
     auto& reward = *reply.add_active_rewards();
     reward.set_key(id);
     reward.set_value(count);
   }
-  Grant(session, rewards);
   return 0;
 }
 

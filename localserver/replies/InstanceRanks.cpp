@@ -114,7 +114,6 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
   auto& run = session.Role()->run;
   if (run.rank > 0) WaitForEndOf(run.since);
   if (run.rank == 0 || std::exchange(run.isHelpPaid, true)) return Proto::CS::EC_INSTANCE_INFO_INVALID;
-  auto goods = RuledGoods(type);
   Role& role = *session.Role();
   const std::string key = "floors/" + std::to_string(score);
   const auto* most = kRules.Find(static_cast<int32>(InstanceRankGlobalType::HelpLimit));
@@ -122,8 +121,7 @@ int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& rep
     Note(role, key, today + 1, Today());
     role.floors.scores[score]++;
   }
-  Grant(session, goods);
-  for (auto& one : goods) {
+  for (auto& one : Grant(session, RuledGoods(type))) {
     auto& item = *reply.add_rewards();
     item.set_key(one.id);
     item.set_value(one.count);

@@ -74,9 +74,7 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
 
 // What a level is known for comes by turns: one with each victory there.
 std::string TurnKey(const Data::Instance& level) { return "turn/" + std::to_string(level.id()); }
-void TakeTurn(Role& role, const Data::Instance& level) {
-  Note(role, TurnKey(level), Bought(role, TurnKey(level)) + 1);
-}
+void TakeTurn(Role& role, const Data::Instance& level) { Note(role, TurnKey(level), Bought(role, TurnKey(level)) + 1); }
 
 // Gold, the coins that the map shows, one of the things that the level is known for (all of them where one comes but
 // once) and, the first time, what it promises. Harder worlds bring more.
@@ -255,10 +253,10 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   TrainSoulCores(session, level.soulcore_exp());
   for (auto& one : run.goods)
     if (IsCoin(one.id)) session.Role()->coins[one.id == kRescueCoin] += one.count;
-  Grant(session, run.goods);
+  run.goods = Grant(session, run.goods);
   for (int32 i = level.chapter_type() == IT_General ? std::min(treasures, kMostTreasures) : 0; i > 0; i--)
     for (auto& one : DrawDrops(kTreasureDrops, info.role_job())) run.spoils.push_back(one);
-  Grant(session, run.spoils);
+  run.spoils = Grant(session, run.spoils);
   run.isFirst = RecordPass(session, run);
   if (run.rank == 0) EndEvents(session, run, run.isFirst);
   if (run.isFirst) {
@@ -297,6 +295,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  reply.set_exp(level->has_exp());
   if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
   List(run.spoils, *reply.mutable_drop_list_treasure());
@@ -384,11 +383,10 @@ int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes&
     return EC_ItemOverlapCountNoEnough;
   role.info->set_power(role.info->power() - level.power() * count);
   for (int32 i = 0; i < count; i++) {
-    auto goods = DrawReward(session, level, false);
+    const auto goods = DrawReward(session, level, false);
     TakeTurn(role, level);
-    Grant(session, goods);
     std::vector<Goods> drops;
-    for (auto& one : goods)
+    for (auto& one : Grant(session, goods))
       if (one.id == kGold)
         reply.set_gold(reply.gold() + one.count);
       else

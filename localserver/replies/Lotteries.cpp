@@ -201,22 +201,24 @@ int32 TurnTable(Session& session, const ReqShopTurntableLotteryDraw& request, Re
     goods.push_back({prize.item, prize.count});
     lotteries.turns.push_back({UnixTime(), step, prize.item});
     reply.add_idlist(IdOf(wheel.prizes, prize));
-    auto& reward = *reply.add_reward();
-    reward.set_item_id(prize.item);
-    reward.set_item_num(prize.count);
   }
   if (step == 1 && hasGreat) {
     lotteries.isFirstWheelOver = true;
     reply.set_is_complete(true);
-    for (size_t i = 0; i < left.size(); i++) {
-      if (left[i] <= 0) continue;
+    for (size_t i = 0; i < left.size(); i++)
+      if (left[i] > 0) goods.push_back({wheel.prizes[i].item, wheel.prizes[i].count * left[i]});
+  }
+  for (auto& [item, count] : Grant(session, goods)) {
+    if (reply.reward_size() < times) {
+      auto& reward = *reply.add_reward();
+      reward.set_item_id(item);
+      reward.set_item_num(count);
+    } else {
       auto& rest = *reply.add_left_reward();
-      rest.set_key(wheel.prizes[i].item);
-      rest.set_value(wheel.prizes[i].count * left[i]);
-      goods.push_back({rest.key(), rest.value()});
+      rest.set_key(item);
+      rest.set_value(count);
     }
   }
-  Grant(session, goods);
   reply.set_activityid(wheel.activity);
   reply.set_times(times);
   reply.set_id(kTurntable);
@@ -293,11 +295,11 @@ int32 TurnRing(Session& session, const ReqShopDiceLotteryDraw& request, ResShopD
   if (!Pay(session, {{kRingToken, 1}})) return EC_ItemOverlapCountNoEnough;
   auto& prize = DrawPrize(RingPrizes(), LeftOnRing(role));
   role.lotteries.ring.push_back(prize.item);
-  Grant(session, {{prize.item, prize.count}});
+  const Goods got = Grant(session, {{prize.item, prize.count}})[0];
   reply.set_activityid(kRing);
   reply.set_lotteryid(IdOf(RingPrizes(), prize));
-  reply.mutable_reward()->set_item_id(prize.item);
-  reply.mutable_reward()->set_item_num(prize.count);
+  reply.mutable_reward()->set_item_id(got.id);
+  reply.mutable_reward()->set_item_num(got.count);
   return 0;
 }
 
@@ -410,9 +412,20 @@ int32 Finish(Session& session) {
 
 }  // namespace
 
+void SettleLotteries(Role& role) {
+  auto& lotteries = role.lotteries;
+  auto itemOf = [](const std::vector<Prize>& prizes, int32 place) {  // the last to use the old names wrote items, too
+    return place >= 1 && place <= std::ssize(prizes) ? prizes[static_cast<size_t>(place - 1)].item : place;
+  };
+  for (auto& turn : std::exchange(lotteries.oldTurns, {}))
+    lotteries.turns.push_back({turn.time, turn.step, itemOf(WheelOf(turn.step).prizes, turn.prize)});
+  for (int32 place : std::exchange(lotteries.oldRing, {})) lotteries.ring.push_back(itemOf(RingPrizes(), place));
+}
+
 void LeaveLotteries(Role& role, Leftovers& left) {
   auto& lotteries = role.lotteries;
   if (left.lastDay / kRound == Today() / kRound) return;
+  SettleLotteries(role);
   for (int32 index = 1; auto& [turns, item, count] : kRingRewards) {
     const bool isClaimed = Has(lotteries.ringRewards, index++);
     if (!isClaimed && static_cast<int32>(lotteries.ring.size()) >= turns) left.Add({{item, count}});
@@ -425,15 +438,6 @@ void LeaveLotteries(Role& role, Leftovers& left) {
   lotteries.isFirstWheelOver = false;
   lotteries.ring.clear();
   lotteries.ringRewards.clear();
-}
-
-// Earlier versions knew prizes by their places.
-void SettleLotteries(Role& role) {
-  auto settle = [](const std::vector<Prize>& prizes, int32& prize) {
-    if (prize >= 1 && prize <= std::ssize(prizes)) prize = prizes[static_cast<size_t>(prize - 1)].item;
-  };
-  for (auto& turn : role.lotteries.turns) settle(WheelOf(turn.step).prizes, turn.prize);
-  for (int32& prize : role.lotteries.ring) settle(RingPrizes(), prize);
 }
 
 void TellChests(Session& session) {

@@ -38,10 +38,9 @@ int32 Pick(Session& session, const MailIds& ids, RecPickMailAttachment& reply) {
     return false;
   });
   if (counts.empty()) return EC_RoleAlreadyReceivedReward;
-  const auto promised = goods;
-  Grant(session, goods);
-  if (goods == promised) return 0;
-  for (auto next = goods.begin(); auto& [id, count] : counts) {
+  const auto got = Grant(session, goods);
+  if (got == goods) return 0;
+  for (auto next = got.begin(); auto& [id, count] : counts) {
     const auto first = std::exchange(next, next + static_cast<ptrdiff_t>(count));
     std::ranges::find(mails, id, &MailBean::Id)->Attachment = TextOf({first, next});
   }

@@ -207,9 +207,8 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
   for (auto& item : ValueOf(*season.mutable_buy_info(), request.buy_type()).reward())
     gifts.push_back({item.key(), item.value()});
   if (request.buy_type() == PBT_High) gifts.push_back({kMarkOfPatrons, 1});
-  Grant(session, gifts);
   NoteCharge(session);
-  AddPairs(*reply.mutable_reward(), gifts);
+  AddPairs(*reply.mutable_reward(), Grant(session, gifts));
   reply.set_buy_type(season.buy_type());
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
   reply.set_level(season.level());
@@ -246,8 +245,7 @@ int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
   std::vector<Goods> gains;
   TakeLevels(season, gains);
   if (gains.empty()) return EC_RewardsCannotBeRepeated;
-  Grant(session, gains);
-  AddPairs(*reply.mutable_reward(), gains);
+  AddPairs(*reply.mutable_reward(), Grant(session, gains));
   for (auto& level : season.level_info()) ValueOf(*reply.mutable_level_info(), level.key()) = level.value();
   return 0;
 }
@@ -288,16 +286,15 @@ bool ClaimChallenges(const Role& role, std::vector<Goods>& gains) {
 }
 
 template <class Answer>
-void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore, std::vector<Goods> gains,
-            Answer& reply) {
-  Grant(session, gains);
+void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore,
+            const std::vector<Goods>& gains, Answer& reply) {
+  AddPairs(*reply.mutable_reward(), Grant(session, gains));
   // Behind the reply: the client reckons it by the level that the hero had.
   const int32 experience = RoleExperience(*session.Role()->info, levelBefore, season.level());
   session.house.Later(0, [house = &session.house, id = session.roleId, experience] {
     if (auto* player = house->Playing(id)) GrantExperience(*player, experience);
     house->roles.Save(id);
   });
-  AddPairs(*reply.mutable_reward(), gains);
   reply.set_level(season.level());
   reply.set_exp(season.exp());
   reply.set_week_receive_exp(season.week_receive_exp());

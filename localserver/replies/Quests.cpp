@@ -90,10 +90,9 @@ int32 TakeDeeds(Session& session, const ReqQuestInfoUpdate& request) {
 // ---- Rewards
 
 std::vector<ItemInfoTemp> Reward(Session& session, int32 group) {
-  auto drops = DrawDrops(group, session.Role()->info->role_job());
-  Grant(session, drops);
   std::vector<ItemInfoTemp> shown;
-  for (auto& goods : drops) shown.push_back({goods.id, goods.count, false});
+  for (auto& goods : Grant(session, DrawDrops(group, session.Role()->info->role_job())))
+    shown.push_back({goods.id, goods.count, false});
   return shown;
 }
 

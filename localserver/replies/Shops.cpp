@@ -187,10 +187,8 @@ int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMont
   if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
   Note(role, KeyOf(row->id()), UnixTime(), row->total_day());
   NoteCharge(session);
-  auto goods = ReadGoods(row->buy_reward());
-  Grant(session, goods);
   reply.set_id(row->id());
-  Tell(goods, reply.mutable_reward());
+  Tell(Grant(session, ReadGoods(row->buy_reward())), reply.mutable_reward());
   *reply.mutable_cardinfo() = CardOf(role, row->id());
   return 0;
 }
@@ -203,10 +201,8 @@ int32 ClaimCard(Session& session, const Kyv2_RecvMonthCardRewardReq& request, Ky
   if (!IsRunning(card)) return EC_InvalidOperation;
   if (card.is_receive()) return EC_RoleAlreadyReceivedReward;
   Note(role, KeyOf(row->id()) + "/claimed", 1, Today());
-  auto goods = ReadGoods(row->day_reward());
-  Grant(session, goods);
   reply.set_id(row->id());
-  Tell(goods, reply.mutable_reward());
+  Tell(Grant(session, ReadGoods(row->day_reward())), reply.mutable_reward());
   return 0;
 }
 
@@ -272,10 +268,9 @@ int32 ClaimFunds(Session& session, const ReqShopFundGetAllReward& request, ResSh
     all.insert(all.end(), goods.begin(), goods.end());
   }
   if (all.empty()) return EC_RoleAlreadyReceivedReward;
-  Grant(session, all);
   reply.set_fund_type(request.fund_type());
   TellFunds(role, reply.mutable_fund_info());
-  Tell(all, reply.mutable_reward());
+  Tell(Grant(session, all), reply.mutable_reward());
   return 0;
 }
 
@@ -317,8 +312,7 @@ int32 ClaimDaily(Session& session, const GetDailyRewardsReq& request, GetDailyRe
     reply.add_id(id);
   }
   if (all.empty()) return EC_RoleAlreadyReceivedReward;
-  Grant(session, all);
-  Tell(all, reply.mutable_rewards());
+  Tell(Grant(session, all), reply.mutable_rewards());
   return 0;
 }
 int32 BuyDaily(Session& session, const BuyDailyRewardsReq& request, BuyDailyRewardRes& reply) {
@@ -342,8 +336,7 @@ int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
     all.insert(all.end(), goods.begin(), goods.end());
   }
   NoteCharge(session);
-  Grant(session, all);
-  Tell(all, reply.mutable_buyinfo());
+  Tell(Grant(session, all), reply.mutable_buyinfo());
   return 0;
 }
 int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
@@ -351,8 +344,7 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
   if (HasWeek(role)) return EC_InvalidOperation;
   Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
   NoteCharge(session);
-  Grant(session, std::vector(kBonusForAll));
-  Tell(kBonusForAll, reply.mutable_buyinfo());
+  Tell(Grant(session, kBonusForAll), reply.mutable_buyinfo());
   return 0;
 }
 
@@ -560,12 +552,11 @@ int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyR
   if (index < 0 || index >= kCoresOffered || round == 0) return EC_InvalidParameter;
   const Data::Soulcore& core = CoreAt(round, index);
   if (Bought(role, CoreKey(core), round) > 0) return EC_RoleReachDailyGainTimesLimit;
-  std::vector<Goods> goods = {{core.id(), 1}};
+  const std::vector<Goods> goods = {{core.id(), 1}};
   if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (!Pay(session, {PriceOf(core)})) return EC_ItemOverlapCountNoEnough;
   Note(role, CoreKey(core), 1, round);
-  Grant(session, goods);
-  Tell(goods, reply.mutable_buyinfo());
+  Tell(Grant(session, goods), reply.mutable_buyinfo());
   return 0;
 }
 int32 RefreshSoulCores(Session& session, const RefreshExchangeShop&) {
@@ -591,13 +582,12 @@ int32 BuyExchangeGood(Session& session, const ExchangeNormalGoodReq& request, Ky
     const int64 next = good->price() + (bought + i) * good->up_step();
     price += good->max_price() > 0 ? std::min<int64>(next, good->max_price()) : next;
   }
-  auto goods = Times(ReadGoods(good->items()), request.num());
+  const auto goods = Times(ReadGoods(good->items()), request.num());
   if (!HasRoomFor(role, goods)) return EC_ItemBagFull;
   if (price > INT32_MAX || !Pay(session, {{good->currency_type(), static_cast<int32>(price)}}))
     return EC_RoleDiamondNoEnough;
   Note(role, KeyOf(*shop, request.id()), bought + request.num(), RoundOf(role, *shop));
-  Grant(session, goods);
-  Tell(goods, reply.mutable_buyinfo());
+  Tell(Grant(session, goods), reply.mutable_buyinfo());
   return 0;
 }
 int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, RefreshNormalExchangeShopRes& reply) {

@@ -121,13 +121,12 @@ void Reward(Session& session, Run& run, int32 score) {
   const int32 most = Ex::ParseInt(GlobalValue(isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount
                                                       : GlobalType::TeamBattleActivityGetRewardMaxCount)) +
                      (IsWeekend() ? Ex::ParseInt(GlobalValue(GlobalType::TeamBattleExGetRewardCount)) : 0);
-  auto goods = ReadGoods(taken < most ? row.boss_drop() : row.repeat_drop(), ';', '$');
+  const auto goods = ReadGoods(taken < most ? row.boss_drop() : row.repeat_drop(), ';', '$');
   if (taken < most) {
     taken++;
     battles.rewards[row.mode()]++;
   }
-  Grant(session, goods);
-  for (auto& one : goods) run.goods.push_back(one);
+  for (auto& one : Grant(session, goods)) run.goods.push_back(one);
   score = std::clamp(score, 0, MostPoints(row));
   battles.score += score;
   battles.scores[row.mode()] += score;

@@ -324,7 +324,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
         goods.push_back(one);
   }
   run.seconds += std::max(request.pass_time(), 0);
-  Grant(session, goods);
+  goods = Grant(session, goods);
   trial.best = std::max(trial.best, run.score);
   reply.set_is_success(request.is_success());
   reply.set_pass_time(run.seconds);

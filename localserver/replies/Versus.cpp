@@ -117,11 +117,11 @@ bool IsCounted(const Role& role, uint64 host, int32 number) {
 // that they fight: one that doesn't, though the other does, could leave without a defeat, so its player gains nothing
 // by a victory either.
 bool Counts(const Session& session, const Role& host, int32 number) {
-  const Duel& duel = host.duels.open;
   const uint64 hostId = host.info->id();
-  const bool isHost = session.roleId == hostId;
-  if (number > host.duels.started || IsCounted(*session.Role(), hostId, number)) return false;
-  if (number < host.duels.started) return true;
+  const bool isHost = session.roleId == hostId, isLast = number == host.duels.started - 1;
+  if ((number != host.duels.started && !isLast) || IsCounted(*session.Role(), hostId, number)) return false;
+  const Duel& duel = isLast ? host.duels.last : host.duels.open;
+  if (isLast && !isHost && session.roleId != duel.guest) return false;
   const double guests = isHost || session.roleId == duel.guest ? duel.guestFights : 0;
   return isHost ? duel.hostFights || !guests : guests || !duel.hostFights;
 }
@@ -168,20 +168,23 @@ void Leave(House& house, Role& host, uint64 gone, bool isFighting) {
   const bool isEarly = IsTooEarly(host.duels.since) || (!isFighting && Now() <= duel.hostFights + kEarly);
   if (!duel.IsOn() || (!isHalf && isEarly)) return;
 
-  auto settle = [&](uint64 id, bool hasWon, const char* letter) {
+  auto settle = [&house, hostId, number = host.duels.started](uint64 id, bool hasWon, const char* letter) {
     Role* role = house.roles.Find(id);
-    if (!role || IsCounted(*role, hostId, host.duels.started)) return;
-    Mail(*role, "mail_duels", letter, Count(*role, hostId, host.duels.started, hasWon, 0));
+    if (!role || IsCounted(*role, hostId, number)) return;
+    Mail(*role, "mail_duels", letter, Count(*role, hostId, number, hasWon, 0));
     house.roles.Save(id);
     if (auto* session = house.Playing(id)) session->Send(CT_Mail, CC_MailGetRes, RecMailList{role->mails});
   };
   if (!isHalf || duel.hasWon) settle(gone, false, "mail_forfeited");
-  if (gone == hostId && (!isHalf || Now() < duel.reportedAt + kHurry)) settle(duel.guest, true, "mail_forfeit");
+  if (gone != hostId || (isHalf && Now() >= duel.reportedAt + kHurry)) return;
+  auto win = [=] { settle(duel.guest, true, "mail_forfeit"); };
+  isHalf ? house.Later(kHurry, win) : win();  // his own report may still be on its way
 }
 
 int32 Start(Session& session, const PVPStartReq& request, PVPStartRes& reply) {
   Duels& duels = session.Role()->duels;
   Leave(session.house, *session.Role(), session.roleId, true);  // nobody fights in two
+  duels.last = duels.open;
   duels.started++;
   duels.since = UnixTime();
   duels.open = {.stage = request.battle_roles().size() > 1 ? Duel::Stage::Called : Duel::Stage::Decided};
@@ -203,9 +206,8 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
     WaitForEndOf(role.duels.since);
     role.duels.since = UnixTime();
     if (number == host->duels.started) NoteEnd(host->duels.open, hasWon);
-    auto goods = Count(role, hostId, number, hasWon, battle.time_use());
-    Grant(session, goods);
-    for (auto& one : goods) Write(one, *reply.add_drop_list());
+    for (auto& one : Grant(session, Count(role, hostId, number, hasWon, battle.time_use())))
+      Write(one, *reply.add_drop_list());
   }
   reply.set_success(hasWon);
   Tell(SeasonOf(role), *reply.add_playerrank());

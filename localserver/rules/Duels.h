@@ -42,7 +42,7 @@ struct Duels {
   Map<std::string, int32> reported;  // the last one counted, by their hosts' roles
   std::vector<uint64> liked;         // players, once each on that day
   int32 likeDay = 0;
-  Duel open;        // as its host; not kept
+  Duel open, last;  // as its host, and the one before; not kept
   int64 since = 0;  // the last began as its host, or counted; Unix time, s
   void Fields(FieldList& f) {
     f("seasons", seasons)("styles", styles)("likes", likes)("rewards", rewards)("day", day)("started", started);

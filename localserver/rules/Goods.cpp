@@ -85,6 +85,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   auto levels = std::ranges::find(kWorlds.Rows(), world, &Data::HardmodeExlevel::hardmode_id);
   if (levels != kWorlds.Rows().end())
     SetLevel(piece, row, world, std::clamp(role.info->top_level(), levels->equiplevel_min(), levels->equiplevel_max()));
+  CheckPerfection(piece);
   *news.add_equip_infos() = piece;
 }
 
@@ -175,10 +176,8 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
           std::remove_if(stacks.begin(), stacks.end(), [&](auto& stack) { return infoOf(stack).overlap_count() == 0; }),
           stacks.end());
     };
-    take(
-        *role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
-    take(
-        *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
+    take(*role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
+    take(*role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
   }
   if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
   if (paysMoney) TellRole(session);
@@ -238,13 +237,15 @@ void Dress(Role& role) {
 
 void SettlePieces(Role& role) {
   for (auto& piece : *role.worn->mutable_equip_infos()) {
-    if (auto* row = kEquips.Find(piece.item_info().data_id()); row && piece.difficulty() == 0)
-      SetLevel(piece, *row, 1, piece.top_level());
+    auto* row = kEquips.Find(piece.item_info().data_id());
+    if (!row) continue;
+    if (piece.difficulty() == 0) SetLevel(piece, *row, 1, piece.top_level());
+    SettleAffixes(piece, *row);
     CheckPerfection(piece);
   }
 }
 
-void Grant(Session& session, std::vector<Goods>& goods) {
+std::vector<Goods> Grant(Session& session, std::vector<Goods> goods) {
   constexpr int32 kSilk = 3201;  // what clothes are sewn from, and what is left of those that he has already
   std::vector<Goods> forBag;
   for (auto& good : goods) {
@@ -262,6 +263,7 @@ void Grant(Session& session, std::vector<Goods>& goods) {
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
   if (getsMoney) TellRole(session);
+  return goods;
 }
 
 void Promise(Role& role, const std::vector<Goods>& goods) {

@@ -21,9 +21,8 @@ int64 CountOf(const Role& role, int32 id);
 bool HasRoomFor(const Role& role, const std::vector<Goods>& goods);  // all equipment and soul cores among them
 bool HasRoomForCores(const Role& role, int32 count);
 bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
-void Grant(Session& session, std::vector<Goods>& goods);  // they become what he has got, to be told: silk for clothes
-                                                          // that he had
-inline void Grant(Session& session, std::vector<Goods>&& goods) { Grant(session, goods); }
+// Returns what he has got for each of them, to be told: silk for clothes that he had.
+std::vector<Goods> Grant(Session& session, std::vector<Goods> goods);
 // Testers get whatever they ask for, their quests are done as soon as they say so, and all of the city opens to them.
 // Players get what is theirs.
 inline std::atomic<bool> isForTesters = false;

@@ -29,7 +29,7 @@ ResGuildInfo Describe(House& house, Guild* guild) {
     row.JOB = role->info->role_job();
     row.skillType = role->info->skill_type();
     row.CampId = role->info->camp();
-    row.IsOnLine = IsRobot(member.role) || house.Playing(member.role);
+    row.IsOnLine = house.Playing(member.role);  // a robot answers no invitation
     info.ZDL += row.Power;
     if (member.position != GuildPosition::President) continue;
     info.UID = row.UID;

@@ -40,9 +40,12 @@ struct Lotteries {
   std::vector<int32> ring;         // items drawn
   std::vector<int32> ringRewards;  // claimed
   std::vector<Won> chests;
+  // Earlier versions wrote the places of prizes under these names. Whoever goes back to one finds them empty.
+  std::vector<Turn> oldTurns;
+  std::vector<int32> oldRing;
   void Fields(FieldList& f) {
-    f("turns", turns)("isFirstWheelOver", isFirstWheelOver)("ring", ring)("ringRewards", ringRewards);
-    f("chests", chests);
+    f("wheelTurns", turns)("isFirstWheelOver", isFirstWheelOver)("ringItems", ring)("ringRewards", ringRewards);
+    f("chests", chests)("turns", oldTurns)("ring", oldRing);
   }
 };
 

@@ -11,6 +11,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_groove.pb.h"
 #include "data/data_peak_ratio.pb.h"
+#include "data/data_streng_consum.pb.h"
 #include "engine/scene/Random.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
@@ -28,6 +29,7 @@ const ServerTable<Data::EntryDropWeight> kPools("entry_drop_weight");
 const ServerTable<Data::FunctionEntry> kFunctionEntries("function_entry");
 const ServerTable<Data::Groove> kGrooves("groove");
 const ServerTable<Data::PeakRatio> kPeakRatios("peak_ratio");
+const ServerTable<Data::StrengConsum> kStrengths("streng_consum");
 
 constexpr int32 kRuneTypes = 4;
 
@@ -124,6 +126,46 @@ void RollAffixes(EquipInfo& piece, const Data::Equip& row) {
   Fill(*spec.mutable_pre_entry_info(), row.pre_entry_id(), row.pre_entry_min(), row.pre_entry_max());
   Fill(*spec.mutable_post_entry_info(), row.post_entry_id(), row.post_entry_min(), row.post_entry_max());
   Fill(*spec.mutable_spe_entry_info(), row.spe_entry_id(), row.spe_entry_min(), row.spe_entry_max());
+}
+
+const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level) {
+  for (auto& step : kStrengths.Rows())
+    if (step.streng_level() == level && step.wear_pos() == row.wear_pos() && step.quality() == row.quality() &&
+        step.equip_level() == row.equip_level())
+      return &step;
+  return nullptr;
+}
+
+void SettleAffixes(EquipInfo& piece, const Data::Equip& row) {
+  auto& spec = *piece.mutable_equip_spec_info();
+  std::vector lists = {spec.mutable_pre_entry_info(), spec.mutable_post_entry_info(), spec.mutable_spe_entry_info()};
+  if (spec.has_strength_entry_info()) lists.push_back(spec.mutable_strength_entry_info());
+  auto isThere = [&](int32 id) {
+    return std::ranges::any_of(
+        lists, [=](auto* list) { return std::ranges::count(list->entry_stats(), id, &EntryAttr::entry_id) > 0; });
+  };
+  auto instead = [&](const EntryAttrInfo& list, const EntryAttr& gone) {
+    if (const int32 level = gone.strength_level()) {
+      auto* step = StrengthOf(row, level);
+      return step ? step->entry_id() : 0;
+    }
+    auto pool = EntriesOf(list.entry_pool());
+    std::erase_if(pool, isThere);
+    return pool.empty() ? 0 : pool[static_cast<size_t>(Roll(0, static_cast<int32>(pool.size()) - 1))];
+  };
+  auto isGone = [](const EntryAttr& affix) { return !kEntries.Find(affix.entry_id()); };
+  for (auto* list : lists) {
+    auto& affixes = *list->mutable_entry_stats();
+    for (auto& affix : affixes) {
+      if (!isGone(affix)) continue;
+      auto next = RollAffix(instead(*list, affix));
+      next.set_strength_level(affix.strength_level());
+      if (piece.equip_grow_info().wash_entry() == affix.entry_id())
+        piece.mutable_equip_grow_info()->set_is_have_wash(false);  // he may choose another to be washed
+      affix = next;
+    }
+    affixes.erase(std::remove_if(affixes.begin(), affixes.end(), isGone), affixes.end());
+  }
 }
 
 // Gives a piece its places for runes. Their types stand in a fixed order, and the last ones are closed.

@@ -22,7 +22,9 @@ void SetLevel(Proto::Com::EquipInfo& piece, const Data::Equip& row, int32 world,
 std::vector<int32> EntriesOf(int32 pool);
 Proto::Com::EntryAttr RollAffix(int32 entry);
 void RollAffixes(Proto::Com::EquipInfo& piece, const Data::Equip& row);
-void CheckPerfection(Proto::Com::EquipInfo& piece);  // one that has changed may have something to gain again
+const Data::StrengConsum* StrengthOf(const Data::Equip& row, int32 level);  // null: it can't be made so strong
+void SettleAffixes(Proto::Com::EquipInfo& piece, const Data::Equip& row);   // another one for each that is gone
+void CheckPerfection(Proto::Com::EquipInfo& piece);  // one with nothing left to gain is a masterpiece
 void RollRunePlaces(Proto::Com::EquipInfo& piece, const Data::Equip& row);
 
 }  // namespace local

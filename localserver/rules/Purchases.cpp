@@ -49,15 +49,14 @@ int32 Sell(Session& session, Offer& offer, int32 count) {
   const int64 bought = Bought(role, offer.key, span);
   if (count < 1 || count > kMostAtOnce) return Proto::CS::EC_InvalidParameter;
   if (offer.limit > 0 && bought + count > offer.limit) return Proto::CS::EC_RoleReachDailyGainTimesLimit;
-  auto goods = Times(offer.goods, count);
+  const auto goods = Times(offer.goods, count);
   if (!HasRoomFor(role, goods)) return Proto::CS::EC_ItemBagFull;
   if (offer.price.count > 0) {
     if (int64{offer.price.count} * count > INT32_MAX || !Pay(session, {{offer.price.id, offer.price.count * count}}))
       return offer.price.id == kGold ? Proto::CS::EC_RoleGoldNoEnough : Proto::CS::EC_RoleDiamondNoEnough;
   }
   Note(role, offer.key, bought + count, span);
-  Grant(session, goods);
-  offer.goods = goods;
+  offer.goods = Grant(session, goods);
   return 0;
 }
 

@@ -196,6 +196,8 @@ void SetConnectPlayerCount(int32 count) {
 void SetServerTimePoint(int32 seconds) {
   serverTimePoint = seconds;
   localTimePoint = Time::RealtimeSinceStartup();
+  stood = 0;
+  if (standsSince > 0) standsSince = localTimePoint;
 }
 
 int32 CurServerTime() {

@@ -101,7 +101,7 @@ void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<Anima
 void GetAnimatorController(int32 rid, Action<Handle<AnimatorController>> callback, bool isInScene, int32 jobSkillType);
 
 // ---- Multiplayer
-inline bool isInPvp = false;
+inline bool isInPvp = false;  // in a room, also against monsters. Whether others fight beside him: HasCompany()
 inline bool connectNetSuccess = false;
 inline bool IsWaitHelp = false;            // waits for help in a ranked instance
 inline bool IsInstanceRankHelper = false;  // came to help in another's

@@ -158,8 +158,8 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel, LeadsBack,
-                      LeadsHome, TakesText, PaysAgain, GoesOn, JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel,
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel, EmptyCell,
+                      LeadsBack, LeadsHome, TakesText, PaysAgain, GoesOn, JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel,
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
                       NormalAnimCtrl>();

@@ -24,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
 #include "net/records/SoulCores.h"
+#include "net/store/Owned.h"
 
 // ---- Openings
 
@@ -238,6 +239,7 @@ void AppGlobal::COGQuickReset() {
   store->isLimitState = false;
   store->GetYokeList(store->YokeList);
   store->UpdateRoleAttrs();
+  TellOwned();  // all that came meanwhile was compared with lent things
 }
 
 Shared<Proto::Com::EquipInfo> AppGlobal::CreatEquipInfo(const Data::Equip& row) {

@@ -1,5 +1,7 @@
 #include "core/TimerBehaviour.h"
 
+#include <algorithm>
+
 #include "engine/scene/Time.h"
 
 struct TimerBehaviour::TimerData {
@@ -29,12 +31,13 @@ void TimerBehaviour::TimerData::Update() {
   if (!isStartTimer) {
     if (currentTimePast < timeDelay) return;
     isStartTimer = true;
-    currentTimePast = repeatRate;  // the first tick comes with the next frame
+    currentTimePast += repeatRate - timeDelay;  // the first tick comes with the next frame
     if (timerCount <= 0) Stop();
     return;
   }
   if (currentTimePast <= repeatRate || timerCount < 1) return;
-  currentTimePast = 0;
+  // Each tick waits for its frame. What it was too late counts for the next one; after a long frame there is one, too.
+  currentTimePast = std::min(currentTimePast - repeatRate, repeatRate);
   timerCount--;
   Guard("timer", [&] { onTimer(); });
   if (timerCount == 0) Stop();

@@ -156,8 +156,8 @@ void EffectPrefabCtrl::EffFadeEnd() {
 }
 
 Routine EffectPrefabCtrl::FadeEff() {
-  constexpr float kStep = 0.02f;
-  for (float rate = 1; rate > 0; rate -= kStep) {
+  constexpr float kTime = 0.8f;  // s
+  for (float rate = 1; rate > 0; rate -= Time::unscaledDeltaTime / kTime) {
     if (fade_) fade_->FadeOut(rate);
     AWAIT(NextFrame());
   }

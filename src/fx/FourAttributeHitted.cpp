@@ -10,6 +10,7 @@
 #include "core/common/SceneSearch.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Solid.h"
+#include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
 
 void FourAttributeHitted::Start() {
@@ -26,8 +27,11 @@ void FourAttributeHitted::Update() {
   for (auto& element : elements_) {
     if (element.gauge->CurER() != element.seen) Follow(element);
     if (element.spread.empty()) continue;
-    element.percent = std::min(element.percent + (element.percent <= element.target ? 0.01f : -0.01f), 1.0f);
-    if (element.percent >= 0.02f) Show(element);
+    element.percent = Maths::MoveTowards(element.percent, element.target, 0.6f * Time::deltaTime);
+    const bool isSeen = element.percent >= 0.02f;
+    for (auto& [particles, rate] : element.spread)
+      if (particles) particles->emission.rateOverTime = isSeen ? rate * element.percent : 0;
+    if (isSeen) Show(element);
   }
 }
 
@@ -73,10 +77,10 @@ void FourAttributeHitted::CreateEffect(Element& element, const SceneObject& patt
       if (!shape.enabled || shape.shapeType != kSkin) continue;
       shape.skinnedMeshRenderer = renderer;
       shape.useMeshColors = false;
-      element.spread.push_back(particles);
+      element.spread.push_back({particles, particles->emission.rateOverTime.constantMax});
     }
   }
-  for (auto& particles : element.spread) {
+  for (auto& [particles, rate] : element.spread) {
     auto& size = particles->main.startSize;
     size.mode = 3;  // between two constants
     size.constantMin *= entitySize_ / kStandardHeight;
@@ -93,7 +97,7 @@ void FourAttributeHitted::Show(const Element& element) const {
   Vector3 place = (middle ? middle : model)->Position();
   if (auto monster = owner_.As<EntityMonsterNormal>(); monster && monster->buffEffectPos)
     place = monster->buffEffectPos->TransformPoint(monster->delPos);
-  for (auto& particles : element.spread) {
+  for (auto& [particles, rate] : element.spread) {
     auto material = particles ? particles->Get<ParticleSystemRenderer>()->OwnMaterial() : nullptr;
     if (!material) continue;
     material->SetFloat("entitySize", element.percent * entitySize_);

@@ -15,13 +15,17 @@ class FourAttributeHitted final : public Component {
   void Update() override;
 
  private:
+  struct Spread {
+    Handle<ParticleSystem> particles;
+    float rate = 0;  // of the full load
+  };
   struct Element {
     Ptr<ElementResist> gauge;
     float seen = 0;     // its load at the last look
     float percent = 0;  // as it is shown,
     float target = 0;   // and as it is
     bool isLoaded = false;
-    std::vector<Handle<ParticleSystem>> spread;
+    std::vector<Spread> spread;
   };
   void Follow(Element& element);
   void Load(Element& element);

@@ -153,7 +153,7 @@ void WalkInWaterControl::ClearWaterWall() {
 // Monsters may still be on their way.
 Routine WalkInWaterControl::AwaitFight() {
   auto battle = BattleLogicManager::Instance();
-  for (int32 frames = 0; frames < 51 && !battle->HaveMonsterAlive(); frames++) AWAIT(NextFrame());
+  for (float left = 0.85f; left > 0 && !battle->HaveMonsterAlive(); left -= Time::unscaledDeltaTime) AWAIT(NextFrame());
   onBattle = battle->HaveMonsterAlive();
   ShowWalls();
   battle->WaitInFight(AppGlobal::m_MainPlayer);

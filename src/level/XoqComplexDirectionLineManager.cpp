@@ -4,6 +4,7 @@
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Time.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
@@ -63,12 +64,12 @@ void XoqComplexDirectionLine::Fade(bool show) {
 }
 
 Routine XoqComplexDirectionLine::FadeInOut(bool show) {
-  constexpr int32 kFrames = 20;
-  for (int32 i = 0; i <= kFrames; i++) {
-    const float share = static_cast<float>(i) / kFrames;
+  constexpr float kTime = 0.33f;  // s
+  for (float share = 0; share < 1; share += Time::deltaTime / kTime) {
     SetAlpha(show ? share : 1 - share);
     AWAIT(NextFrame());
   }
+  SetAlpha(show ? 1 : 0);
 }
 
 // ---- All of them

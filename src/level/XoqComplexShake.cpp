@@ -99,7 +99,7 @@ void XoqComplexShake::Shake::Advance() {
   position = Vector3::Scale(data.shakeAmount, {sine, cosine, sine}) * (data.distance * strength * scale);
   rotation = Quaternion::Euler(Vector3::Scale(data.rotationAmount, {cosine, sine, cosine}) * (strength * scale));
   if (angle <= 2 * Maths::kPi) return;
-  begin = Time::time;
+  begin += static_cast<double>(2 * Maths::kPi / data.speed);
   strength *= 1 - Maths::Clamp01(data.decay);
   data.numberOfShakes--;
 }

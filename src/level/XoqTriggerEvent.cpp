@@ -2,9 +2,13 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "level/XoqEventManager.h"
 
 void XoqTriggerEvent::Fire(XoqTriggerEventType event) {
@@ -33,8 +37,14 @@ void XoqTriggerEvent::SendEvent() {
   bus->SendEvent(eventName, action, actionParams);
 }
 
-// A level that is won leaves two minutes for what still lies there. A hero who plays by himself doesn't look for it.
-static bool IsLeftAlone() { return !AppGlobal::isInPvp && AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->IsRobot; }
+// A level that is won leaves two minutes for what still lies there. Heroes who play by themselves don't look for it.
+static bool IsLeftAlone() {
+  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->IsRobot) return false;
+  auto room = RelaySceneClient::Instance;
+  return !room || std::ranges::all_of(room->networkPlayerList, [](auto& hero) {
+    return !hero || hero->roleInfo->IsDie || hero->m_NetworkRoleServer->RoleData->IsAutomatic;
+  });
+}
 
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {

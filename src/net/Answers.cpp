@@ -13,6 +13,7 @@ struct Request {
   Handle<Object> link;
   double until = 0;  // s
   Answered call;
+  Action<> isLost;
 };
 struct Open {
   Map<int32, std::deque<Request>> byCommand;
@@ -20,23 +21,37 @@ struct Open {
 
 std::deque<Request>& OpenFor(int32 type, int32 code) {
   auto& open = Global<Open>().byCommand[frame::CommandWord(type, code)];
-  std::erase_if(open, [](auto& request) { return !request.link || Time::unscaledTime > request.until; });
+  std::erase_if(open, [](auto& request) { return Time::unscaledTime > request.until; });
   return open;
 }
 
 }  // namespace
 
-void Answers::Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds) {
+void Answers::Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds,
+                    Action<> isLost) {
   constexpr int32 kLonger = 1;  // than the player waits
-  OpenFor(replyType, replyCode).push_back({link, Time::unscaledTime + seconds + kLonger, std::move(call)});
+  OpenFor(replyType, replyCode)
+      .push_back({link, Time::unscaledTime + seconds + kLonger, std::move(call), std::move(isLost)});
 }
 
 Answered Answers::Take(int32 replyType, int32 replyCode) {
   auto& open = OpenFor(replyType, replyCode);
-  if (open.empty()) return nullptr;
-  auto call = std::move(open.front().call);
-  open.pop_front();
+  auto oldest = std::ranges::find_if(open, [](auto& request) { return static_cast<bool>(request.link); });
+  if (oldest == open.end()) return nullptr;
+  auto call = std::move(oldest->call);
+  open.erase(oldest);
   return call;
 }
 
 void Answers::Forget(int32 replyType, int32 replyCode) { OpenFor(replyType, replyCode).clear(); }
+
+std::vector<Action<>> Answers::TakeLost() {
+  std::vector<Action<>> lost;
+  for (auto& [command, open] : Global<Open>().byCommand)
+    std::erase_if(open, [&](auto& request) {
+      if (request.link) return false;
+      if (request.isLost && Time::unscaledTime <= request.until) lost.push_back(std::move(request.isLost));
+      return true;
+    });
+  return lost;
+}

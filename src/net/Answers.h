@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "lang/Action.h"
 #include "lang/Types.h"
 
@@ -11,9 +13,10 @@ using Answered = Action<const CNetRecvMsg&>;
 // the order of the requests.
 namespace Answers {
 
-// Before the request is sent. It goes with its connection, and is forgotten when no reply comes in that time.
-void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds);
+// Before the request is sent. It is forgotten when no reply comes in that time.
+void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds, Action<> isLost);
 Answered Take(int32 replyType, int32 replyCode);  // of the oldest request, whatever the reply says
 void Forget(int32 replyType, int32 replyCode);    // no reply will come
+std::vector<Action<>> TakeLost();                 // what those wanted to hear whose connection has gone since
 
 }  // namespace Answers

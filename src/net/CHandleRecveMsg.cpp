@@ -37,10 +37,10 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
 }  // namespace
 
 void Handle(const CNetRecvMsg& msg) {
+  if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
-  if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
   auto asker = Answers::Take(msg.m_nCmdType, msg.m_nCmdCode);
   const bool isRefused = msg.nRetCode != 0 && found->second->refused;
   (isRefused ? found->second->refused : found->second->receiver.handle)(msg);

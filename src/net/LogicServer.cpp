@@ -10,6 +10,7 @@
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
@@ -87,7 +88,10 @@ void LogicServer::Greet() {
 void LogicServer::LoginRoleAgain() {
   const uint64 role = RoleToReturn();
   if (!role) return Layer()->OnRoleLoggedIn();  // he has logged out meanwhile: the next login needn't wait for this one
-  CClientSendMessage::SendRoleLoginReq(std::to_string(role), nullptr, true);
+  auto isBack = [](const CNetRecvMsg& msg) {
+    if (msg.nRetCode == 0) CClientSendMessage::SendSyncServerTimeReq(On<&CClientSendMessage::EndLostWaits>());
+  };
+  CClientSendMessage::SendRoleLoginReq(std::to_string(role), isBack, true);
   CClientSendMessage::SendSwitchLanguage();  // the gateway, which knew it, may have gone as well
 }
 
@@ -101,7 +105,7 @@ void LogicServer::Report(int32 rc) { std::exchange(callback, nullptr)(rc); }
 
 namespace {
 struct LostLink {
-  Held<PauseBattle> battle;
+  Held<PauseBattleAlone> battle;
 };
 }  // namespace
 

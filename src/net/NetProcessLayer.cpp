@@ -43,14 +43,14 @@ bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& 
 
 bool NetProcessLayer::Send(int32 cmdType, int32 cmdCode) {
   using namespace Proto::CS;
-  const bool canSend = IsConnected();
   const bool isLogin = cmdType == CT_System || (cmdType == CT_Account && cmdCode == CC_RoleLoginReq);
-  if (canSend && waitsForRole_ && !isLogin)
+  const bool isHeld = port_ && waitsForRole_ && !isLogin, canSend = IsConnected();
+  if (isHeld)
     waiting_ += toSend_;
   else if (canSend)
     port_->Send(toSend_);
   toSend_.clear();
-  return canSend;
+  return isHeld || canSend;
 }
 
 void NetProcessLayer::OnRoleLoggedIn() {

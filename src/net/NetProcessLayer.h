@@ -28,7 +28,7 @@ class NetProcessLayer {
   bool IsConnected() const { return port_ && isConnected_; }
   Handle<Object> Link() const { return link_.get(); }  // the present connection: owns what is to end with it
 
-  // A message, a record with a list of fields, or a plain text. Whether it has gone out.
+  // A message, a record with a list of fields, or a plain text. Whether it has gone out, or will.
   template <class T>
   bool SendNetMessage(int32 cmdType, int32 cmdCode, const T& data, bool _netSimulator = false) {
     if (_netSimulator) return false;

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityAIBase.h"
 #include "battle/entity/player/EntityPlayerBase.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Time.h"
@@ -30,7 +31,7 @@ void FreezeFrameContronal::Clear() {
 }
 
 void FreezeFrameContronal::SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt) {
-  if (!openFreezeFrame || AppGlobal::isInPvp || hurt->slow_speed() == 0 || entity->GetUnitInfo()->IsDie) return;
+  if (!openFreezeFrame || HasCompany() || hurt->slow_speed() == 0 || entity->GetUnitInfo()->IsDie) return;
   const float speed = static_cast<float>(hurt->slow_speed()) / 1000;
   const float seconds = static_cast<float>(hurt->slow_delay()) / 1000;
   if (hurt->slow_type() == Struck)

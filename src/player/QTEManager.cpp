@@ -7,6 +7,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -38,7 +39,7 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   _monster = monster.As<EntityMonsterNormal>();
   auto hero = AppGlobal::m_MainPlayer;
   const bool stopsTime = !_monster->monsterInfo->IsRidingStage();
-  if (!hero || (AppGlobal::isInPvp && stopsTime)) return;  // time goes on for whoever fights beside him
+  if (!hero || (stopsTime && HasCompany())) return;  // time goes on for whoever fights beside him
   if (!hero->roleInfo->IsDie && Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else

@@ -181,8 +181,9 @@ struct RoadSteps {
   }
 
   template <class Holds>
-  static bool Until(Holds holds, int patience = 1800) {  // frames
-    for (int i = 0; i < patience; i++) {
+  static bool Until(Holds holds, int patience = 1800) {  // frames of 0.02 s, or more shorter ones
+    const int frames = std::max(patience, ToInt(static_cast<float>(patience) * 0.02f / Hands::frame));
+    for (int i = 0; i < frames; i++) {
       if (holds()) return true;
       LetOthersWork();
       World::Advance(Hands::frame);
@@ -501,7 +502,7 @@ struct RoadSteps {
     if (!time && !isOver()) Give("the fight has no end");
   }
 
-  // Foes fall as soon as they come, until a screen opens, or for so long: for what comes after them.
+  // Foes fall as soon as they are seen, until a screen opens, or for so long: for what comes after them.
   static void Fell(Road&, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
     const auto time = ParseNumber<float>(words[1]);
@@ -511,7 +512,8 @@ struct RoadSteps {
       auto panel = GameUIRoots::Get<FightUICommonPanel>();
       if (row && panel && !logic->EnimyExist() && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       for (auto& foe : std::vector(logic->enimyEntities))
-        if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+        if (foe->m_EntityGo && foe->m_EntityGo->ActiveInHierarchy())
+          logic->KillMonster(foe->GetUnitInfo()->property_id);
       return row && GameUIRoots::GetUI(row->name);
     };
     if (!Until(isOver, time ? ToInt(*time / Hands::frame) : 12000) && !time) Give("the fight has no end");

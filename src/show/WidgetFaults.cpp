@@ -2,9 +2,13 @@
 
 #include "app/AppGlobal.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/EventListener.h"
 #include "lang/Text.h"
 #include "show/WidgetPainter.h"
+#include "ui/GameUIRoots.h"
 #include "ui/widgets/MainButton.h"
 
 // Letters of the language that isn't spoken.
@@ -24,14 +28,45 @@ static bool IsForeign(std::string_view text) {
   return false;
 }
 
+// The layer of the page that it stands on, and the page's place there: those that opened later lie above.
+static std::pair<size_t, size_t> PlaceOfPage(const SceneObject& object) {
+  const auto root = GameUIRoots::Instance ? GameUIRoots::Instance->object : Handle<SceneObject>();
+  for (const SceneObject *page = &object, *layer; (layer = page->Parent().Get()); page = layer)
+    if (layer->Parent() == root && layer->name.starts_with("fixedLayout"))
+      return {layer->SiblingIndex() + 1, page->SiblingIndex()};
+  return {};
+}
+static bool WasThereBefore(const SceneObject& object, const SceneObject& other) {
+  const auto place = PlaceOfPage(object);
+  return place.first && place < PlaceOfPage(other);
+}
+
+// What can't be seen, and takes the clicks of a button that can. The ground of a window does so on purpose.
+static Handle<SceneObject> WhatTakesClicks(Handle<SceneObject> button) {
+  const auto listener = button->Get<EventListener>();
+  const auto body = button->Get<BoxCollider>();
+  const auto camera = EventCamera::Main();
+  if (!listener || listener->onClick.IsEmpty() || !body || !body->Enabled() || !camera) return nullptr;
+  const auto onDisplay = [&](Vector3 place) { return Vector2(camera->WorldToScreenPoint(place)); };
+  const auto taker = EventCamera::Pick(onDisplay(body->WorldBounds().center));
+  if (!taker || taker->IsChildOf(button) || button->IsChildOf(taker)) return nullptr;
+  if (WasThereBefore(*taker, *button)) return taker;
+  const auto sprite = taker->Get<Sprite>();
+  const Bounds area = taker->Get<Collider>()->WorldBounds();
+  const bool isSeen = sprite && !sprite->spriteName.empty() && sprite->FinalAlpha() > 0.1f;
+  const bool isGround = onDisplay(area.Max()).x - onDisplay(area.Min()).x > static_cast<float>(Display::width) * 0.9f;
+  return isSeen || isGround ? nullptr : taker;
+}
+
 // What covers what, by their places in the picture.
 std::vector<std::string> WidgetPainter::Faults() const {
-  constexpr float kLeast = 12, kSlack = 3, kOpaque = 0.8f;
+  constexpr float kLeast = 12, kSlack = 3, kVeil = 0.5f, kOpaque = 0.8f;
   struct Part {
     const Item* item;
     const Label* label;  // of others only what lies beneath can't be seen
     Rect area;
     float letters;  // how high
+    bool isOpaque;
   };
   auto common = [](const Rect& a, const Rect& b) {
     const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
@@ -48,22 +83,24 @@ std::vector<std::string> WidgetPainter::Faults() const {
     const auto label = dynamic_cast<const Label*>(item.widget.Get());
     const size_t end = i + 1 < items_.size() ? items_[i + 1].first : corners_.size();
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    float letters = 0;
+    float letters = 0, cover = 0;
     for (size_t at = item.first; at < end; at++) {
       const Corner& corner = corners_[at];
-      if (label ? corner.kind != Text : corner.kind == Text || corner.kind == Shadow || corner.color[3] < kOpaque)
+      if (label ? corner.kind != Text : corner.kind == Text || corner.kind == Shadow || corner.color[3] < kVeil)
         continue;
       low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
       high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
       letters = corner.edge;
+      cover = std::max(cover, corner.color[3]);
     }
     if (low.x > high.x) continue;
     const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
     const bool isScrolled = !(item.clip == display);
     if (size(seen) < size(area) * 0.5f && (!label || isScrolled)) continue;
+    const bool isOpaque = !label && cover >= kOpaque;
     std::erase_if(
-        parts, [&](const Part& below) { return !label && size(common(below.area, seen)) > size(below.area) * 0.9f; });
-    parts.push_back({&item, label, area, letters});
+        parts, [&](const Part& below) { return isOpaque && size(common(below.area, seen)) > size(below.area) * 0.9f; });
+    parts.push_back({&item, label, area, letters, isOpaque});
   }
   std::vector<std::string> faults;
   for (auto& part : parts) {
@@ -74,6 +111,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
       if (isButton && area.width < display.width * 0.6f && part.item->alpha > 0.3f &&
           size(common(area, display)) < size(area) * 0.97f)
         faults.push_back("cut by the edge: " + sprite->object->Path());
+      if (auto taker = part.item->alpha > 0.3f ? WhatTakesClicks(sprite->object) : nullptr)
+        faults.push_back("its clicks go to " + taker->Path() + ": " + sprite->object->Path());
     }
     if (!part.label || part.item->alpha < 0.3f) continue;
     const std::string text = Label::StripMarkup(part.label->Text());
@@ -86,8 +125,24 @@ std::vector<std::string> WidgetPainter::Faults() const {
     if (IsForeign(text)) tell("in the other language");
     for (auto& other : parts) {
       if (&other == &part) break;
-      if (other.label && size(common(other.area, area)) > 0.15f * std::min(size(other.area), size(area)))
-        tell("lies on \"" + Label::StripMarkup(other.label->Text()).substr(0, 30) + "\"");
+      const Rect both = common(other.area, area);
+      if (!other.label || size(both) < 0.15f * std::min(size(other.area), size(area))) continue;
+      const bool isHidden = std::any_of(&other, &part, [&](const Part& between) {
+        return between.isOpaque && size(common(between.area, both)) > size(both) * 0.9f;
+      });
+      if (!isHidden) tell("lies on \"" + Label::StripMarkup(other.label->Text()).substr(0, 30) + "\"");
+    }
+    for (auto other = &part + 1; other != parts.data() + parts.size(); other++) {
+      const Rect seen = common(other->area, other->item->clip);
+      const bool isTurned = std::abs(other->item->plane.x.y) > 0.01f;  // its corners lie around it
+      if (other->label || isTurned || size(seen) > 0.3f * size(display)) continue;
+      const float hidden = size(common(seen, area)) / size(area);
+      if (hidden < 0.06f || (!other->isOpaque && hidden > 0.5f)) continue;  // a veil says that it is done
+      const auto cover = other->item->widget->object;
+      const bool isSameSheet = other->item->order.panelPlace == part.item->order.panelPlace;
+      if (!isSameSheet && !WasThereBefore(*cover, *part.label->object)) continue;
+      tell("covered by " + cover->Path());
+      break;
     }
     // The plate that it stands on.
     for (auto above = part.label->object->Parent(); above; above = above->Parent()) {

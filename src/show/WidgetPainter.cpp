@@ -402,10 +402,7 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     shrink *= std::floor(letters) / letters;
   size *= shrink;
   height *= shrink;
-  int32 column = static_cast<int32>(label.pivot) % 3;
-  float share = label.alignment == Alignment::Automatic
-                    ? static_cast<float>(column) / 2
-                    : static_cast<float>(static_cast<int32>(label.alignment) - 1) / 2;
+  const float share = label.Share();
   // Where there is room, lines keep apart.
   constexpr float kApart = 1.25f;
   const auto count = static_cast<float>(lines.size());
@@ -419,6 +416,7 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
   const bool hasStrip = !!label.object->Get<TextStrip>();
   size_t start = 0;
+  const size_t cursor = isWritten ? field->CursorInLabel() : 0;
   colors.clear();
   for (auto& line : lines) {
     if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
@@ -440,9 +438,12 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const float lacking = std::round((line.width * shrink * item.plane.x.Length() - drawn) * share);
     if (lacking != 0)
       for (size_t i = first; i < corners_.size(); i++) corners_[i].x += lacking;
-    if (isWritten && line.end == label.Text().size()) {
-      float end = field->Value().empty() ? 0 : line.width * shrink;
-      DrawCursor(item, {rect.x + (rect.width - line.width * shrink) * share + end, top - size * 0.86f}, size);
+    const bool isLast = line.end == label.Text().size();
+    if (isWritten && cursor >= start && (cursor < line.end || isLast)) {
+      const float before = label.WidthOf(std::string_view(label.Text()).substr(start, cursor - start));
+      const float wide = drawn / item.plane.x.Length();
+      const float left = rect.x + (rect.width - wide) * share;
+      DrawCursor(item, {left + wide * before / std::max(line.width, 1.0f), top - size * 0.86f}, size);
     }
     start = line.end;
     top -= height;

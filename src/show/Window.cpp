@@ -7,10 +7,12 @@
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyCaps.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/controls/InputField.h"
@@ -195,14 +197,33 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
 
 // Text is written while a field is chosen: then a display without keys draws some, and a method for Chinese helps. It
 // begins while the mouse is still on its way there, or the first letters after the click would be lost.
-static void FollowField() {
+void Window::FollowField() const {
   auto isField = [](Handle<SceneObject> object) {
     return object && object->ActiveInHierarchy() && object->Get<InputField>();
   };
-  const bool writes =
-      isField(EventCamera::SelectedObject()) || (!Input::cursorLocked && isField(EventCamera::HoveredObject()));
-  if (writes == static_cast<bool>(SDL_IsTextInputActive())) return;
-  writes ? SDL_StartTextInput() : SDL_StopTextInput();
+  const auto chosen = EventCamera::SelectedObject();
+  const bool writes = isField(chosen) || (!Input::cursorLocked && isField(EventCamera::HoveredObject()));
+  if (writes != static_cast<bool>(SDL_IsTextInputActive())) writes ? SDL_StartTextInput() : SDL_StopTextInput();
+  // The method shows what it proposes right below the field.
+  const auto body = isField(chosen) && EventCamera::Main() ? chosen->Get<Collider>() : nullptr;
+  if (!body) return;
+  const Rect area = Hands::AreaOf(*body);
+  auto points = [this](float pixels) { return ToInt(pixels / scale_); };
+  const SDL_Rect place = {points(area.x), points(static_cast<float>(Display::height) - area.y - area.height),
+                          points(area.width), points(area.height)};
+  static SDL_Rect told;
+  if (SDL_RectEquals(&place, &told)) return;
+  told = place;
+  SDL_SetTextInputRect(&place);
+}
+
+// What moves in a text and takes from it.
+static void ReadEdit(SDL_Keycode pressed) {
+  static constexpr std::pair<SDL_Keycode, char> kKeys[] = {{SDLK_LEFT, Typed::Left},      {SDLK_RIGHT, Typed::Right},
+                                                           {SDLK_HOME, Typed::Home},      {SDLK_END, Typed::End},
+                                                           {SDLK_BACKSPACE, Typed::Back}, {SDLK_DELETE, Typed::Delete}};
+  for (auto& [key, what] : kKeys)
+    if (key == pressed) Input::Type({&what, 1});
 }
 
 // Ctrl and a letter that is printed there: what is copied goes to other programs, and comes from them.
@@ -296,7 +317,7 @@ void Window::ReadInput() {
       }
       case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_F11 && !event.key.repeat) ToggleFullScreen();
-        if (event.key.keysym.sym == SDLK_BACKSPACE) Input::Type("\b");
+        ReadEdit(event.key.keysym.sym);
         ReadShortcut(event.key.keysym);
         if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym), true);
         break;

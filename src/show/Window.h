@@ -30,6 +30,7 @@ class Window {
   void KeepPlace() const;
   void ReadShortcut(const SDL_Keysym& pressed);
   void GiveClipboard();
+  void FollowField() const;
   void FollowWishes();                      // of the game
   void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left

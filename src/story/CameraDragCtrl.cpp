@@ -2,6 +2,7 @@
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/scene/Time.h"
 
 static void Tell(bool isPossible) {
   MessageDispatcher<MsgConst>::SendMessage(isPossible ? MsgConst::Msg_EnableCameraDrag : MsgConst::Msg_UnableCameraDrag,
@@ -25,6 +26,7 @@ void CameraDragCtrl::SetEnableDrag(bool enable) {
 }
 
 void CameraDragCtrl::OnPanelDrag(Vector2 delta) {
+  if (Time::deltaTime == 0) return;
   if (dragged_ && *dragged_ != dragCam_) OnPanelDragStart();  // another one has taken over in the meantime
   if (auto* camera = Target()) camera->OnDragCamera(delta);
 }

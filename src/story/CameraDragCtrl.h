@@ -25,7 +25,7 @@ class CameraDragCtrl {
   void EnableCameraDrag(Handle<Component> camera);  // in place of the one before
   void UnableCameraDrag(Handle<Component> camera);  // nothing happens if it is another's turn
 
-  // Without a camera nothing happens. Locked drags don't keep the game itself from turning it.
+  // Without a camera, or while time stands, nothing happens. Locked drags don't keep the game itself from turning it.
   void OnPanelDrag(Vector2 delta);
   void OnPaneSetCamera(Vector2 angles);  // after OnPanelDragStart
   void OnPanelDragStart();

@@ -18,7 +18,10 @@ void CameraDragResetPanel::Awake() {
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
 }
 
-void CameraDragResetPanel::OnDrag(Vector2 delta) { CameraDragCtrl::Instance()->OnPanelDrag(delta); }
+bool CameraDragResetPanel::OnDrag(Vector2 delta) {
+  CameraDragCtrl::Instance()->OnPanelDrag(delta);
+  return true;
+}
 void CameraDragResetPanel::OnDragStart() { CameraDragCtrl::Instance()->OnPanelDragStart(); }
 void CameraDragResetPanel::OnDragEnd() { CameraDragCtrl::Instance()->OnPanelDragEnd(); }
 

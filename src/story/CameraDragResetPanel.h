@@ -11,7 +11,7 @@ class CameraDragResetPanel final : public Component, public PointerEvents {
 
   void Awake() override;
   void Start() override { Fresh(); }
-  void OnDrag(Vector2 delta) override;
+  bool OnDrag(Vector2 delta) override;
   void OnDragStart() override;
   void OnDragEnd() override;
   void Fields(FieldList& f) override;

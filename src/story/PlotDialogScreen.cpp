@@ -101,8 +101,10 @@ void PlotDialogScreen::PushAction() {
         if (button->object->ActiveInHierarchy()) return EventListener::Of(button->object)->onClick(button->object);
     });
   };
-  input->PushAction(kLayer, {{InputEventId::Menu, press({control->BtnSkip, control->BtnNext})},
-                             {InputEventId::UISkip, press({control->BtnNext})}});
+  CustomInputManager::Actions actions = {{InputEventId::Menu, press({control->BtnSkip, control->BtnNext})}};
+  if (!HasChoices())  // a gamepad's A chooses there
+    actions[InputEventId::Submit] = press({control->BtnSpeed, control->BtnNext});
+  input->PushAction(kLayer, actions);
   input->PushActionUp(kLayer, {});
   input->PushCBtn(kLayer);
 }
@@ -121,6 +123,7 @@ void PlotDialogScreen::TriggerPlot(Ptr<Data::PlotDialog> row) {
   row_ = row;
   control->StopAllRoutines();
   isEnding_ = false;
+  const bool hadChoices = HasChoices();
   choices_.clear();
   GameUIRoots::UsePostProcessingBloom(false);
   ChooseLayout();
@@ -129,6 +132,7 @@ void PlotDialogScreen::TriggerPlot(Ptr<Data::PlotDialog> row) {
     ShowModelNames();
   else
     ShowSpeakers();
+  if (HasChoices() != hadChoices) PopActionBtn(), PushAction();
   layout_->LbDialog->color = PlotRow::ColorOf(row->dialog_color());
   layout_->LbDialog->SetFontSize(row->dialog_size());
   layout_->LbDialog->SetText(row->dialog_speed() < 1 ? PlotRow::LineOf(*row) : "");

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "core/UIMsg.h"
 #include "ui/Holds.h"
 #include "ui/Screen.h"
@@ -77,5 +78,5 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   double nextFrom_ = 0;    // s: the next click counts
   bool hidCity_ = false;
   Held<HideFightButtons> buttons_;
-  Held<StopTime> time_;
+  Held<StopTimeAlone> time_;
 };

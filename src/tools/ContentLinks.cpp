@@ -19,6 +19,7 @@
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "engine/template/Templates.h"
+#include "engine/template/Wiring.h"
 #include "lang/Lists.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
@@ -335,7 +336,7 @@ const struct {
 } kWords[] = {
     {"ActionDatas", "eventType", {&NamesOf(ActionEventType())}},
     {"ActionDatas", "eventName", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
-    {"ActionDatas", "what", {&NamesOf(EventNameType())}},
+    {"ActionDatas", "what", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
     {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
     {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
@@ -1015,8 +1016,6 @@ class Checker {
         Mistake(layers.path, 1, "there is no line for " + name);
   }
 
-  // A button that a screen's class needs and its text doesn't have has been made, in a holder called "(btnGet)". Nobody
-  // would see it.
   void CheckWidgets() {
     for (auto& [path, file] : sources_.files) {
       if (!path.starts_with("assets/prefab/ui/") || !path.ends_with(".prefab")) continue;
@@ -1024,12 +1023,41 @@ class Checker {
       if (auto screen = found.As<SceneObject>()) CheckMade(file, *screen);
     }
   }
+  // What a screen's class needs and its text doesn't have has been made, in a holder called "(btnGet)". Nobody would
+  // see it.
   void CheckMade(const std::string& file, const SceneObject& object) {
+    for (auto* component : object.Components()) CheckReach(file, *component);
     for (auto* part : object.Children())
-      if (part->name.starts_with("(btn"))
+      if (part->name.starts_with('('))
         Mistake(file, 1, "there is no " + part->name.substr(1, part->name.size() - 2) + ", which its class needs");
-      else if (!part->name.starts_with('('))
+      else
         CheckMade(file, *part);
+  }
+  // What a class can do without, and its text has all the same: below a part with a class of its own, where names
+  // aren't looked for.
+  void CheckReach(const std::string& file, Component& component) {
+    for (auto& field : FieldsOf(component)) {
+      const bool isList = field.type.kind == FieldType::List;
+      if ((isList ? *field.type.item : field.type).kind != FieldType::Reference || !field.optional) continue;
+      if (isList ? field.type.size(field.value) > 0 : field.type.get(field.value) != nullptr) continue;
+      if (auto* hidden = FindHidden(*component.object, field.name, false))
+        Mistake(file, 1,
+                component.Type().name + " doesn't find " + field.name + " below " + hidden->Parent()->name +
+                    ": say its path");
+    }
+  }
+  static SceneObject* FindHidden(const SceneObject& top, std::string_view name, bool isHidden) {
+    for (auto* part : top.Children()) {
+      if (isHidden && part->name == name) return part;
+      const auto asks = [&](Component* other) {
+        return std::ranges::any_of(FieldsOf(*other), [&](auto& field) { return field.name == name; });
+      };
+      const auto isControl = [](Component* other) { return Wiring::IsControl(other->Type()); };
+      if (std::ranges::any_of(part->Components(), asks)) continue;  // it is that part's own
+      if (auto* below = FindHidden(*part, name, isHidden || std::ranges::any_of(part->Components(), isControl)))
+        return below;
+    }
+    return nullptr;
   }
 
   // --- figures ---

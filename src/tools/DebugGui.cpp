@@ -18,7 +18,10 @@ static constexpr int32 kFontSize = 14;
 class DebugWindowTitle final : public Component, public PointerEvents {
  public:
   DebugGui::Control* control = nullptr;
-  void OnDrag(Vector2 delta) override { control->dragged = control->dragged + delta; }
+  bool OnDrag(Vector2 delta) override {
+    control->dragged = control->dragged + delta;
+    return true;
+  }
 };
 
 static Handle<Label> AddText(Handle<SceneObject> parent) {

@@ -63,7 +63,10 @@ static void FightsLookAsTheyAre(const Complain& complain) {
   const float breath = Maths::Clamp01(endurance.CurEndurance() / endurance.MaxEndurance());
   if (Differ(shown.roleEnduranceView->full.OuterSlider->Value(), breath))
     complain("the hero's bar doesn't show his breath");
-  if (Differ(shown.roleEnergyView->normal_barSprite->fillAmount, role.EnergyLogic()->GetEnergyPer()))
+  auto& energy = *shown.roleEnergyView;
+  const bool isSimple = shown.spHpStrands[0] == shown.simpleHpBar[0];
+  if (Differ((isSimple ? energy.smail_barSprite : energy.normal_barSprite)->fillAmount,
+             role.EnergyLogic()->GetEnergyPer()))
     complain("the hero's bar doesn't show his energy");
   const int32 combo = role.ComboNumber();
   if (shown.hitTitle->ActiveSelf() != (combo != 0) || (combo && shown.hitValue->Text() != std::to_string(combo)))

@@ -205,20 +205,39 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
                         : from      ? MiddleOf(*from)
                                     : Input::MousePosition();
-  std::optional<Vector2> next;
+  Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
   auto choices = Choices();
   if (isBeginning && std::ranges::any_of(choices, Pulses)) std::erase_if(choices, std::not_fn(Pulses));
   for (auto& widget : choices) {
-    const Vector2 middle = MiddleOf(*widget), gap = middle - place;
+    const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     const float cost = ahead + 2 * aside;
     if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
     if (cost >= least || widget == from) continue;
     least = cost;
-    next = middle;
+    next = widget;
   }
-  return next;
+  // Ahead of a pointer that nobody has led there may lie nothing: he begins all the same.
+  if (!next) return from || isBeginning ? std::nullopt : Next(nullptr, {});
+  // Answers, cells and the like are begun at the first one.
+  if (const auto above = next->Parent(); isBeginning && above->Get<Grid>())
+    next = *std::ranges::find_if(choices, [&](auto& widget) { return widget->Parent() == above; });
+  return MiddleOf(*next);
+}
+
+std::optional<Vector2> ScreenKeys::Beyond(const ScrollView& list) {
+  const Rect view = list.GetPanel()->View();
+  const Vector2 middle = view.Center();
+  const Vector3 last(list.CanMoveVertically() ? Vector2{middle.x, view.y} : Vector2{view.x + view.width, middle.y});
+  const Vector2 end(EventCamera::Main()->WorldToScreenPoint(list.object->TransformPoint(last)));
+  std::optional<Vector2> nearest;
+  for (auto& widget : Choices()) {
+    if (widget->IsChildOf(list.object)) continue;
+    const Vector2 place = MiddleOf(*widget);
+    if (!nearest || Vector2::Distance(place, end) < Vector2::Distance(*nearest, end)) nearest = place;
+  }
+  return nearest;
 }
 
 bool ScreenKeys::PressOnly() {

@@ -21,6 +21,7 @@ bool GoHome();     // from where nothing leads back
 bool PressOnly();  // what the page offers besides its way back, if that is a single thing
 // What can be pressed in that direction. Who hasn't chosen anything begins at what is golden.
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way);
+std::optional<Vector2> Beyond(const ScrollView& list);  // the nearest thing behind its last row
 Handle<SceneObject> PressableAt(Vector2 place);
 Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the largest that can be reached
 
@@ -43,5 +44,5 @@ class PaysAgain final : public Component {};
 // What lies before it is only to be looked at: Space and a gamepad's A press it all the same.
 class GoesOn final : public Component {};
 
-// Beside the body of a bag's cell: while it is switched on, nothing lies in there, and the cross goes over it.
+// Beside a body that shows nothing: the cross goes over it. It is switched off while something lies in a bag's cell.
 class EmptyCell final : public Component {};

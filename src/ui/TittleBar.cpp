@@ -4,6 +4,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/KnownIds.h"
@@ -73,6 +74,13 @@ void TittleBar::ShowTittle(const std::string& tittle, bool isSkillTree) {
   instance->lbItemNumSkill->object->Parent()->SetActive(isSkillTree);
   instance->lbItemNumPower->object->Parent()->SetActive(!isSkillTree);
   instance->lbItemNumTalent->object->Parent()->SetActive(false);
+}
+
+CoverTitle::CoverTitle() : wasSeen_(TittleBar::instance && TittleBar::instance->tittleOBJ->ActiveSelf()) {
+  if (wasSeen_) TittleBar::ShowTittle(false);
+}
+CoverTitle::~CoverTitle() {
+  if (wasSeen_ && TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
 }
 
 void TittleBar::SetLittle(const std::string& con) { instance->LbBagTitle->SetText(con); }
@@ -200,6 +208,7 @@ void TittleBar::SetBtnCloseAnchor(Vector4 offsets) {
 void TittleBar::ShowOrHideResources(bool show) {
   if (resourceOBJ) resourceOBJ->SetActive(show);
   if (goBg) goBg->SetActive(show);
+  if (!show) HideBackground();  // nor does it come back with the page
 }
 
 // --- buttons ---
@@ -240,10 +249,12 @@ void TittleBar::OnDestroy() { UIRoot::OnScreenResize().Remove(On<&TittleBar::Ini
 
 void TittleBar::OnEnable() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&TittleBar::SetTopCurrency>(this));
   SetTopCurrency();
 }
 void TittleBar::OnDisable() {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&TittleBar::SetTopCurrency>(this));
 }
 
 // Along the upper edge of the display: title right of the close button, currencies at the other end.

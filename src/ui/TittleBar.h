@@ -80,3 +80,14 @@ class TittleBar final : public Component {
   Routine FreezeLayout();
   Vector4 btnCloseAnchor_;
 };
+
+// The bar of the page below, while one with a head of its own lies above. It comes back if it was seen before.
+class CoverTitle {
+ public:
+  CoverTitle();
+  CoverTitle(const CoverTitle&) = delete;
+  ~CoverTitle();
+
+ private:
+  bool wasSeen_;
+};

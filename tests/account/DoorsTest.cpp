@@ -1,8 +1,11 @@
 // Every screen that the city leads to, on a player's own way: it opens, stands and closes, and the city is as before.
+#include <set>
+
 #include "account/ProxyUser.h"
 #include "cs/cs_instance.pb.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventListener.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/send/Roles.h"
@@ -154,6 +157,76 @@ TEST_F(Doors, LeadSomewhereAndBack) {
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
   }
+}
+
+// ---- And all that lies behind them
+
+// Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.
+class EveryClick : public Doors {
+ protected:
+  using Path = std::vector<std::string>;
+
+  // By their paths. Leaving the game is no way to a page.
+  static std::map<std::string, Handle<SceneObject>> Buttons() {
+    std::map<std::string, Handle<SceneObject>> buttons;
+    if (Input::cursorLocked) return buttons;
+    for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
+      const std::string path = listener->object->Path(), name = Lower(listener->object->name);
+      if (name.find("logout") != name.npos || name.starts_with("quit") || listener->onClick.IsEmpty()) continue;
+      if (Hands::Obstacle(listener->object).empty()) buttons.try_emplace(path, listener->object);
+    }
+    return buttons;
+  }
+  static std::string KindOf(std::string path) {  // rows of a list are alike
+    std::erase_if(path, [](char c) { return std::isdigit(static_cast<uint8>(c)) != 0; });
+    return path;
+  }
+
+  bool Follow(const Path& path) {
+    for (auto& step : path) {
+      const auto buttons = Buttons();
+      const auto button = buttons.find(step);
+      if (button == buttons.end()) return false;  // what was there once can be bought or read
+      home_->Say(step);
+      Hands::Click(button->second);
+      Wait(0.7);
+    }
+    return true;
+  }
+  void ComeBack() {
+    constexpr double kPatience = 20;  // s: some pages move in before they can be left
+    const double end = Time::unscaledTime + kPatience;
+    while (WayHome::IsInCity() && !home_->Change().empty()) {
+      ASSERT_LT(Time::unscaledTime, end) << home_->steps << '\n' << home_->Change();
+      Hands::Press(Keys::Escape);
+      Wait(0.7);
+    }
+    ASSERT_TRUE(Play([&] { return home_->IsThere(); }, 60)) << home_->steps << '\n' << home_->Change();
+    home_->steps.clear();
+  }
+
+  void Explore(uint32 day) {
+    if (!home_) home_.emplace();
+    constexpr size_t kDeepest = 3;
+    std::set<std::string> known;
+    Path doors;
+    for (auto& [path, button] : Buttons()) doors.push_back(path), known.insert(KindOf(path));
+    std::vector<Path> ways = {{doors[day % doors.size()]}};
+    for (size_t i = 0; i < ways.size(); i++) {
+      const Path way = ways[i];
+      if (Follow(way) && way.size() < kDeepest)
+        for (auto& [path, button] : Buttons())
+          if (known.insert(KindOf(path)).second) ways.push_back(way), ways.back().push_back(path);
+      ASSERT_NO_FATAL_FAILURE(ComeBack());
+    }
+  }
+
+ private:
+  std::optional<WayHome> home_;
+};
+
+TEST_F(EveryClick, IsFollowedByAWayBack) {
+  PlayDays(2, [this](uint32 day) { Explore(day); });
 }
 
 }  // namespace

@@ -13,8 +13,10 @@
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "cs/cs_equip.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_skill.pb.h"
+#include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/scene/Time.h"
@@ -34,8 +36,11 @@
 #include "net/records/Guild.h"
 #include "net/records/Skills.h"
 #include "net/send/Common.h"
+#include "net/send/Equips.h"
 #include "net/send/Guild.h"
 #include "net/send/HeadIcons.h"
+#include "net/send/Items.h"
+#include "net/send/Roles.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
@@ -44,6 +49,7 @@
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -346,6 +352,30 @@ TEST_F(Road, GoesOnWhenLinksBreak) {
   server.Cut();
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
+}
+
+// What he has paid for is done and paid once, whatever else he wanted to know is asked again, and he reads no word of it.
+TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
+  constexpr int32 kPlenty = 50;
+  ASSERT_NO_FATAL_FAILURE(BeginUntaught());
+  auto store = Store();
+  CClientSendMessage::SendItemGetItem(kGold, 10000);
+  CClientSendMessage::SendItemGetItem(kSpiritIron, kPlenty);
+  ASSERT_TRUE(Play([&] { return store->GetRoleBagItemNumByDataId(kSpiritIron) >= kPlenty; }));
+  auto piece = store->EquipsOnBody().begin()->value;
+  auto level = [&] { return piece->eInfo->equip_grow_info().streng_level(); };
+  const int32 before = level();
+  bool isKnown = false;
+  const double asked = Time::unscaledTime;
+  server.Disturb(CT_Equip, CC_EquipStrengRes, {.cut = 0});
+  CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos(piece->eData->wear_pos()), piece->eInfo->item_info().id());
+  CClientSendMessage::SendGetOtherRoleInfoReq(store->roleId, false, [&](auto&) { isKnown = true; });
+  ASSERT_TRUE(UINetWaitting::KeepsInputAway());
+  ASSERT_TRUE(Play([] { return !UINetWaitting::KeepsInputAway(); }));
+  EXPECT_LT(Time::unscaledTime - asked, 5);
+  EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 0);
+  EXPECT_EQ(level(), before + 1);
+  EXPECT_TRUE(Play([&] { return isKnown; }));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

@@ -786,6 +786,18 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   EXPECT_TRUE(Play([&] { return !menu.btnAgain->ActiveInHierarchy() && !IsBattlePaused(); }, 1));
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_EQ(other.End(), "");
+  EXPECT_TRUE(Play([] { return IsBattlePaused(); }, 5)) << "he is beaten while he reads, though nobody else is there";
+  Hands::Press(Keys::Escape);
+  store->ChangeJobByTest(0);
+  EXPECT_TRUE(Play([=] { return !store->DoingTestChangeJobSign() && AppGlobal::m_MainPlayer->roleInfo->JobSign == 0; }));
+  EXPECT_EQ(Strike(), "strikes");
+  Hands::Press(Keys::Escape);
+  Play([] { return false; }, 0.2);
+  Hands::Click(menu.btnAgain);
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  EXPECT_TRUE(Play([] { return LoadingPanel::IsLoading; }, 10));
+  ASSERT_TRUE(Play([] { return !LoadingPanel::IsLoading && !Enemies().empty(); }, 90));
+  EXPECT_FALSE(AppGlobal::isInPvp || IsBattlePaused());
 }
 
 TEST_F(TwoGames, AndAThirdWinANest) {
@@ -895,7 +907,16 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby()) << other.Words();
   EXPECT_TRUE(AppGlobal::isServer());
-  EXPECT_EQ(other.End(), "");
+  ASSERT_TRUE(PartnerIs(TTOBOtherPlayerState::finish));
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
+  ASSERT_TRUE(SeeDoors()) << other.Words();
+  GoThroughADoor();
+  ASSERT_TRUE(SeeBosses()) << other.Words();
+  Hands::Press(Keys::Escape);
+  ASSERT_TRUE(Click(Named("btnBackWorld")));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  EXPECT_EQ(other.End(), "");  // he is sent home
+  EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
 }
 
 TEST_F(TwoGames, AndAThirdStandInTheHall) {
@@ -1062,7 +1083,9 @@ TEST_F(OtherGame, DISABLED_DaresATrialOnceMore) {
   ASSERT_TRUE(SeeDoors());
   ASSERT_NO_FATAL_FAILURE(SaySight());
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby());
-  Play([] { return false; }, 3);  // the other sees him, too
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
+  ASSERT_TRUE(SeeDoors());
+  ASSERT_NO_FATAL_FAILURE(ComeHome());
 }
 
 TEST_F(OtherGame, DISABLED_HostsAndVanishes) {

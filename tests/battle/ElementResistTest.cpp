@@ -75,4 +75,15 @@ TEST_F(ElementResistTest, AFullOneDrainsBeforeItTakesMore) {
   EXPECT_EQ(gauge->ERStatus, ELEMENT_RESIST_STATUS::NONE);
 }
 
+TEST_F(ElementResistTest, AFriendsGameFollows) {
+  auto copy = MakeMonster();
+  auto seen = copy->monsterInfo->erEntity()->FireResist();
+  for (float load : {40.0f, 100.0f, 30.0f, 0.0f, 20.0f}) {
+    load > gauge->CurER() ? gauge->ERRecord(load - gauge->CurER()) : gauge->SetERValue(load);
+    copy->monsterInfo->erEntity()->TakeLoads(monster->monsterInfo->erEntity()->Loads());
+    EXPECT_NEAR(seen->CurER(), load, 1);
+    EXPECT_EQ(seen->ERStatus, gauge->ERStatus) << load;
+  }
+}
+
 }  // namespace

@@ -30,11 +30,11 @@ TEST_F(Timers, DelaysTicksAndEnd) {
 
   Time::timeScale = 1;
   timers->StartTimer(0, 0.5f, 3, On<&Tick>(), On<&Finish>(), false, "often");
-  EXPECT_EQ(Frames(3), ".t..");
+  EXPECT_EQ(Frames(3), ".t.t.");
   TimerBehaviour::isPause = true;
   EXPECT_EQ(Frames(5), ".....");
   TimerBehaviour::isPause = false;
-  EXPECT_EQ(Frames(3), "t..t!.");
+  EXPECT_EQ(Frames(3), "t!...");
 }
 
 TEST_F(Timers, KeysStandForAllTheirTimers) {
@@ -67,6 +67,48 @@ TEST_F(Timers, RoutinesWaitInEveryWay) {
   waiter->StartRoutine(waiter->WaitInEveryWay());
   EXPECT_EQ(Frames(6), "......");
   EXPECT_NE(Frames(6).find('!'), std::string::npos);
+}
+
+struct Clock : Component {
+  int32 seconds = 0;
+  Routine Count() {
+    for (;; seconds++) AWAIT(TellNothing());  // also in a routine of its own
+  }
+  Routine TellNothing() { AWAIT(Seconds(1)); }
+  Routine Wait(float before, float then) {
+    AWAIT(Seconds(before));
+    AWAIT(NextFrame());
+    AWAIT(Seconds(then));
+    Finish();
+  }
+  Routine WaitWithoutTime(int32 times) {
+    while (times-- > 0) AWAIT(Seconds(0));
+    AWAIT(Seconds(0.9f));
+    Finish();
+  }
+};
+
+TEST_F(Timers, WhoCountsKeepsTheTimeAtEachFrameRate) {
+  for (float frame : {0.007f, 0.0139f, 0.0167f, 0.0333f, 0.05f, 0.09f}) {
+    int32 ticks = 0;
+    auto clock = SceneObject::Create()->Add<Clock>();
+    clock->StartRoutine(clock->Count());
+    TimerBehaviour::Instance()->StartTimer(
+        0, 0.1f, 1000, [&] { ticks++; }, nullptr, false, "ticks");
+    World::AdvanceFor(30.1f, frame);
+    EXPECT_EQ(clock->seconds, 30) << frame;
+    EXPECT_NEAR(ticks, 301, 1) << frame;
+    TimerBehaviour::Instance()->RemoveTimer("ticks");
+    DestroyNow(clock->object);
+  }
+}
+
+TEST_F(Timers, OnlyTheNextWaitIsShorter) {
+  auto clock = SceneObject::Create()->Add<Clock>();
+  clock->StartRoutine(clock->Wait(0.4f, 0.6f));  // something else came between: its whole time
+  EXPECT_EQ(Frames(6), "....!..");
+  clock->StartRoutine(clock->WaitWithoutTime(5));  // they are a frame late, not five
+  EXPECT_EQ(Frames(8), "......!..");
 }
 
 TEST_F(Timers, RepeatingUntilTheEnd) {

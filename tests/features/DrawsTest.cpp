@@ -6,6 +6,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/AdvertGiftInfoItem.h"
 #include "features/activities/AdvertGiftScreen.h"
@@ -27,6 +28,7 @@
 #include "tests/features/Growth.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
 namespace {
@@ -170,13 +172,13 @@ TEST_F(SoulCoreDraws, TheRingBringsTheTappedPoolToTheFront) {
     return cards[place]->object->template Get<CardPoolItem>()->poolId;
   };
   EXPECT_EQ(Store()->SelectPool->upid(), wanted);
-  for (size_t place : {3u, 3u, 1u}) {
+  for (size_t place : {3u, 4u, 0u, 3u, 3u, 3u, 1u}) {
     const int32 wanted = poolAt(place), middle = poolAt(2);
     EXPECT_EQ(Store()->SelectPool->cardpoolid(), middle);
     auto cards = panel->control->customScroll->scrollViewItems;
     std::ranges::sort(cards, {}, [](auto& card) { return card->object->Position().x; });
-    panel->control->customScroll->SetHorizontalTargetItemIndex(cards[place]->scrollViewItemIndex);
-    World::AdvanceFor(0.5f);
+    Hands::Click(cards[place]->object->GetBelow<DragObject>());
+    World::AdvanceFor(1);
     EXPECT_EQ(Store()->SelectPool->cardpoolid(), wanted);
     EXPECT_EQ(poolAt(2), wanted);
   }

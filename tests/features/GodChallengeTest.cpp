@@ -23,6 +23,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "net/send/Roles.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -126,6 +127,10 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   const int32 lentLevel = store->RoleBaseInfo->level();
   EXPECT_GT(lentLevel, level);
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
+  const int32 diamonds = store->RoleBaseInfo->diamond();
+  CClientSendMessage::SendBuyPowerReq(1, 0);  // his purse is still his own
+  EXPECT_TRUE(Play([&] { return store->RoleBaseInfo->diamond() < diamonds; }));
+  EXPECT_EQ(store->RoleBaseInfo->level(), lentLevel);
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
   ASSERT_TRUE(Play([] { return !CanClick(TittleBar::instance->btnClose); }));

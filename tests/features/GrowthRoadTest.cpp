@@ -6,9 +6,12 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/ExUIEvent.h"
 #include "core/common/SceneSearch.h"
+#include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/input/Input.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideFightingPanel.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
@@ -146,8 +149,14 @@ TEST_F(GrowthRoad, CoresOfABondHealTogether) {
   auto button = [] { return GameUIRoots::Instance->object->GetBelow<YokeSkillMgr>(true); };
   ASSERT_TRUE(Play([&] { return CanClick(button()); }, 20));
   auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
-  hero.SetHp(hero.HpMax() / 2);
+  GameUIRoots::Close<GuideFightingPanel>();  // this level has lessons of its own
+  hero.SetHp(hero.HpMax() / 3);
   const int32 hurt = hero.Hp();
+  EXPECT_TRUE(Play([&] {
+    hero.SetHp(hurt - (hero.Hp() == hurt ? 1 : 0));  // each wound asks anew: he may just read something else
+    auto advice = GameUIRoots::Instance->object->GetBelow<GoDialogHintPublic>();
+    return advice && advice->lbDesc->Text() == GetUIText("guide_fight_heal");
+  }));
   EventListener::Of(button()->object)->onPress(button()->object, true);
   EXPECT_TRUE(Play([&] { return hero.Hp() > hurt + 100; }));
 }

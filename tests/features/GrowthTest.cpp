@@ -121,6 +121,12 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
       {"nothing else fits there", [] { SendEquipBrokeReq({Piece(kBoots)}); }},
       {"something fits", [] { SendItemGetItem(kBoots, 1); }},
       {"it is worn", [] { Store()->PutOnEquip(Piece(kBoots)); }},
+      {"no gold is left",
+       [] {
+         while (const auto gold = static_cast<int32>(Count(kGold)))
+           SendItemGetItem(kGold, -std::min(gold, 9999)), Settle();
+       }},
+      {"there is gold again", [] { SendItemGetItem(kGold, 9000); }},
       {"nothing is left to strengthen it with",
        [] { SendItemGetItem(kSpiritIron, -Store()->GetRoleBagItemNumByDataId(kSpiritIron)); }},
       {"a skill leaves its place", [] { SendSkillUnequipReq(1, 2, 812); }},
@@ -132,6 +138,7 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
     const auto before = shown();
     act();
     Settle();
+    World::Advance(0.02f);  // once for all that has come
     const auto after = shown();
     EXPECT_NE(after, before);
     EXPECT_EQ(told, after);

@@ -120,6 +120,16 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_TRUE(hasLeft);
 }
 
+TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
+  constexpr int32 kRune = 60101;  // a new hero has six
+  auto icon = ItemShowCompent::CopyItemShowCompent(kRune, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kRune, 0);
+  World::AdvanceFor(0.5f);
+  auto details = GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>();
+  ASSERT_EQ(details.size(), 1u);
+  EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
+}
+
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_FALSE(Worn(1));
   auto details = Choose(10201001);

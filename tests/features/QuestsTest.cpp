@@ -178,7 +178,7 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
 
   auto openBook = [] {
     auto book = GameUI::Show<SoliderTaskScreen>();
-    Play([&] { return !UINetWaitting::GetTagExist("gettaskstatuslst"); });
+    Play([&] { return !UINetWaitting::KeepsInputAway(); });
     World::AdvanceFor(1.5f);
     return book;
   };
@@ -186,7 +186,7 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   auto* c = &*book->control;
   EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[1f7a2e]1"), std::string::npos);
   Hands::Click(c->bookRightRoot->btnAccept->object);  // not done yet
-  EXPECT_FALSE(UINetWaitting::GetTagExist("Receive.Reward"));
+  EXPECT_FALSE(UINetWaitting::KeepsInputAway());
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(c->bookLeftRoot->btnAccept));
   ASSERT_TRUE(Play([&] { return Count(1001) == gold + 1000; }));

@@ -97,7 +97,7 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   auto drags = CameraDragCtrl::Instance();
   drags->OnPanelDragStart();
   for (int i = 0; i < 10; i++) {
-    drags->OnPanelDrag({50, 30});
+    drags->OnPanelDrag({30, 18});
     World::Advance(0.02f);
   }
   drags->OnPanelDragEnd();

@@ -90,6 +90,7 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     HostGoes,
     HostBeginsAnother,
     HostSaysHeHasWon,
+    BothSaySo,
     HostSendsHimAway,
     GuestHangs,
     HostHangs,
@@ -108,12 +109,14 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
                                     {How::HostHangs, "2/6", "5/7"},
                                     {How::StrangerWasFirst, "2/7", "6/8"},
                                     {How::HostGoesLater, "3/8", "6/8"},  // the guest had time to say how it was
-                                    {How::GuestGoesInSilence, "4/9", "6/9"}}) {
+                                    {How::GuestGoesInSilence, "4/9", "6/9"},
+                                    {How::BothSaySo, "5/10", "6/10"}}) {  // the guest a little later
     SCOPED_TRACE(static_cast<int32>(how));
     const bool lies = how == How::AsNobody;
     PVPFinishReq victory;
     victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, start)->uniqid());
     victory.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
+    victory.mutable_battle_res()->mutable_role2_info()->set_uid(guest.Id());
     victory.mutable_battle_res()->set_is_success(true);
     std::unique_ptr<Client> old[2];  // a room that a cut line has left
     if (how == How::StrangerWasFirst) {
@@ -128,8 +131,8 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
     if (how == How::HostBeginsAnother)  // against a mirror
       victory.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
     const bool isHalf = how >= How::HostGoesLater;
-    if (how == How::HostBeginsAnother || how == How::HostSaysHeHasWon || isHalf)
-      host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
+    const bool hurries = how == How::HostSaysHeHasWon || how == How::BothSaySo;
+    if (how == How::HostBeginsAnother || hurries || isHalf) host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
     if (isHalf) local::skipped += 6;
     const bool isSentAway = how == How::HostSendsHimAway || how == How::GuestHangs;
     if (how == How::GuestHangs || how == How::HostHangs) local::longestSilence = 0;
@@ -138,14 +141,17 @@ TEST(LocalServerDuels, WhoLeavesThemHasLost) {
       while (one->Next().m_nCmdCode != relay::Bytes) {}
     }
     if (isSentAway) send(*one, relay::Remove, relay::Peer{1, ""});
-    if (how == How::HostGoes || how == How::HostBeginsAnother || how == How::HostSaysHeHasWon ||
-        how == How::StrangerWasFirst || how == How::HostGoesLater) {
+    if (how == How::HostGoes || how == How::HostBeginsAnother || hurries || how == How::StrangerWasFirst ||
+        how == How::HostGoesLater) {
       one.reset();
       while (other->Next().m_nCmdCode != relay::Refused) {}
     } else {
       if (!isSentAway) other.reset();
       while (one->Next().m_nCmdCode != relay::Left) {}
     }
+    if (how == How::BothSaySo) guest.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, victory);
+    if (hurries) local::skipped += 6;
+    score(host);  // until then the server does what is due
     EXPECT_EQ(score(host), hosts);
     EXPECT_EQ(score(guest), guests);
     local::longestSilence = 20;

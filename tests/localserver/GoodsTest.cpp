@@ -11,6 +11,7 @@
 #include "data/data_soulcore.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Session.h"
+#include "localserver/Tables.h"
 #include "localserver/replies/City.h"
 #include "localserver/replies/Quests.h"
 #include "localserver/replies/SoulCores.h"
@@ -95,17 +96,29 @@ TEST(LocalServer, EachExtraLevelRaisesAPiece) {
   }
 }
 
+TEST(LocalServer, AFinePieceThatCanGainNothingIsAMasterpiece) {
+  const local::ServerTable<Data::Equip> rows("equip");
+  for (int32 quality : {2, 3}) {
+    const auto& row = *std::ranges::find(rows.Rows(), quality, &Data::Equip::quality);
+    Proto::Com::EquipInfo piece;
+    piece.mutable_item_info()->set_data_id(row.id());
+    local::SetBaseStat(piece, row);
+    for (int32 lacks : {0, 1}) {
+      piece.mutable_equip_spec_info()->mutable_base_stats(0)->set_val(local::RangeOf(row, piece).most - lacks);
+      local::CheckPerfection(piece);
+      EXPECT_EQ(piece.equip_spec_info().is_master(), quality == 3 && !lacks) << quality << lacks;
+    }
+  }
+}
+
 TEST(LocalServer, ClothesThatHeHasAreToldAsTheSilkThatHeGets) {
   constexpr int32 kRobe = 35001, kSilk = 3201;
   local::House house(Device::persistentPath + "/clothes-test");
   local::Session session(-1, house, local::Door::Logic);
   session.account = "anna";
   session.roleId = house.roles.Create("anna", "Edda", 1003).info->id();
-  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}}) {
-    std::vector<local::Goods> goods = {{kRobe, 1}};
-    local::Grant(session, goods);
-    EXPECT_EQ(goods, std::vector{told});
-  }
+  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}})
+    EXPECT_EQ(local::Grant(session, {{kRobe, 1}}), std::vector{told});
 }
 
 TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {

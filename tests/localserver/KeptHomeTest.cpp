@@ -19,6 +19,7 @@
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/data_entry.pb.h"
 #include "data/data_quest.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Tables.h"
@@ -139,6 +140,20 @@ TEST_F(KeptHome, OtherContentTakesNothingFromAHero) {
   for (auto& record : role.achievements->achievement_infos()) {
     if (record.id() == 103) EXPECT_EQ(record.progress(), 70);  // new: it begins where the others are
     if (record.id() == 303) EXPECT_TRUE(record.is_got());      // for a level that he has long had
+  }
+
+  auto& piece = *role.worn->mutable_equip_infos(0);
+  for (int32 level : {0, 5}) {
+    auto& stats = *piece.mutable_equip_spec_info();
+    auto& affix = *(level ? stats.mutable_strength_entry_info() : stats.mutable_post_entry_info())->add_entry_stats();
+    affix.set_entry_id(99999);  // no row has it any more
+    affix.set_strength_level(level);
+  }
+  local::SettlePieces(role);
+  const local::ServerTable<Data::Entry> affixes("entry");
+  for (auto* list : {&piece.equip_spec_info().post_entry_info(), &piece.equip_spec_info().strength_entry_info()}) {
+    ASSERT_EQ(list->entry_stats_size(), 1);
+    EXPECT_TRUE(affixes.Find(list->entry_stats(0).entry_id()) && list->entry_stats(0).val() > 0);
   }
 
   auto& links = role.skillLinks.data;

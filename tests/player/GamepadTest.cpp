@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "tests/tools/Sandbox.h"
@@ -71,6 +72,24 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   World::AdvanceFor(0.2f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
   Input::SetAxis("AxisDirectionUp", 0);
+}
+
+TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {
+  Show<SystemSettingV2Screen>();
+  World::AdvanceFor(1);
+  PushCross("Down");
+  PushCross("Down");
+  const auto chosen = EventCamera::HoveredObject();
+  ASSERT_TRUE(ScreenKeys::PressableAt(Input::MousePosition()));
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  PushCross("Left");
+  PushCross("Right");
+  EXPECT_NE(EventCamera::HoveredObject(), chosen);
+  Hands::Press(kB);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), chosen);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 using PadInFight = Sandbox;

@@ -138,6 +138,40 @@ TEST_F(HeroInFight, CountsHisRollsNotHisPresses) {
   EXPECT_EQ(QuestNetInfo::dodgeCount, 1);
 }
 
+TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
+  constexpr int32 kLight = Keys::MouseLeft, kHeavy = kLight + 1, kRoll = Keys::Space, kParry = 'q', kLong = '1';
+  const struct {
+    int32 first;
+    float seconds;  // until the next press
+    int32 next;
+    const char* state;
+    float within;
+  } presses[] = {
+      {kLight, 0.1f, kParry, MotionState::Block, 0.1f},   {kHeavy, 0.1f, kParry, MotionState::Block, 0.1f},
+      {kHeavy, 0.1f, kLight, MotionState::LATTACK, 1},    {kLong, 0.1f, kLight, MotionState::LATTACK, 1.3f},
+      {kLong, 0.1f, kHeavy, MotionState::HATTACK, 1.3f},  {kRoll, 0.1f, kLight, MotionState::LATTACK, 0.5f},
+      {kRoll, 0.1f, kHeavy, MotionState::HATTACK, 0.5f},  {kRoll, 0.5f, kParry, MotionState::Block, 0.1f},
+      {kParry, 0.1f, kHeavy, MotionState::HATTACK, 0.7f}, {kParry, 0.5f, kRoll, MotionState::ROLL, 0.1f},
+  };
+  for (auto& press : presses) {
+    World::AdvanceFor(5);  // whatever cools down
+    Hands::Press(press.first);
+    World::AdvanceFor(press.seconds);
+    Hands::Press(press.next);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == press.state; }, press.within))
+        << press.first << ", then " << press.next << ": " << hero->CurrentMotionState;
+  }
+
+  World::AdvanceFor(5);
+  QuestNetInfo::dodgeCount = 0;
+  Hands::Press(kRoll);
+  Input::SetKey(kLight, true);  // the next roll goes before the blows of a held button
+  World::AdvanceFor(0.3f);
+  Hands::Press(kRoll);
+  EXPECT_TRUE(Sees([] { return QuestNetInfo::dodgeCount == 2; }, 0.3f));
+  Input::SetKey(kLight, false);
+}
+
 TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
   Carry(5503);
   const int32 health = hero->roleInfo->HpMax();

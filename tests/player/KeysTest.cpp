@@ -114,6 +114,21 @@ TEST_F(KeysTest, TheMouseStrikesOnlyWhileItsCursorIsHidden) {
   EXPECT_TRUE(Input::cursorVisible);
 }
 
+TEST_F(KeysTest, WhoLetsGoInAPauseStrikesNoMore) {
+  input->PushAction("firstPanel_FightUICommonPanel", Note({NormalAttack}, "hit "));
+  input->PushActionUp("firstPanel_FightUICommonPanel", Note({NormalAttack}, "rest "));
+  held = false;
+  World::Advance(0.02f);
+  Input::SetKey(Keys::MouseLeft, true);
+  World::Advance(0.02f);
+  input->PushAction("menu", {});
+  World::AdvanceFor(2);
+  ASSERT_FALSE(Input::cursorLocked);
+  Input::SetKey(Keys::MouseLeft, false);
+  World::Advance(0.02f);
+  EXPECT_EQ(heard, "hit rest ");
+}
+
 TEST_F(KeysTest, KeysAndStickLeadTheHero) {
   std::vector<Vector2> moves;
   int32 ends = 0;

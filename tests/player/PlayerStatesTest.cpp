@@ -164,6 +164,7 @@ TEST_F(PlayerStatesTest, DiesAndComesBack) {
   } listener;
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_Player_Dead, On<&Listener::OnDead>(&listener));
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_Player_Reborn, On<&Listener::OnReborn>(&listener));
+  AppGlobal::m_MainPlayer = hero.get();
   hero->SendEvent(FSM_EVENT_DIE);
   for (auto event : {FSM_EVENT_HIT, FSM_EVENT_DIE, FSM_EVENT_JOYSTICKMOVE, STATE_EVENT_ANIMATION_PLAY_END}) {
     hero->SendEvent(event);
@@ -176,7 +177,7 @@ TEST_F(PlayerStatesTest, DiesAndComesBack) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_EQ(listener.log, "dead reborn ");
 
-  hero->bIsNetPlayer = true;
+  AppGlobal::m_MainPlayer = nullptr;  // another's
   hero->SendEvent(FSM_EVENT_DIE);
   EXPECT_EQ(listener.log, "dead reborn ");
 }

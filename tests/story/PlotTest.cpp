@@ -102,6 +102,24 @@ TEST_F(PlotTest, AHastyPlayerMissesNothing) {
   EXPECT_EQ(Screen()->mPanelRoot->localPosition, Vector3());
 }
 
+TEST_F(PlotTest, AGamepadGoesOnAndAnswersWithOneButton) {
+  Play(101101);
+  auto& control = *Screen()->control;
+  auto press = [] {
+    Hands::Press(Keys::Gamepad);
+    World::AdvanceFor(0.2f);
+  };
+  press();  // all words at once
+  press();
+  World::AdvanceFor(2);
+  ASSERT_TRUE(control.pdContorls[2]->BtnChoices[0]->object->ActiveInHierarchy());
+  press();
+  EXPECT_EQ(EventCamera::HoveredObject(), control.pdContorls[2]->BtnChoices[0]->object);
+  press();
+  World::AdvanceFor(1);
+  EXPECT_EQ(PlotManager::CurPlot()->id(), 101103);
+}
+
 TEST_F(PlotTest, WhoChoosesAndSkipsHasChosen) {
   Play(101101);
   auto& control = *Screen()->control;

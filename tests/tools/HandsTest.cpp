@@ -353,6 +353,15 @@ TEST_F(Hands, TheLockedTargetStaysInView) {
   World::AdvanceFor(0.5f);
   const Vector3 seen = AppGlobal::MCamera()->WorldToViewportPoint(monster->GetPos() + Vector3::up);
   EXPECT_TRUE(seen.z > 0 && seen.x > 0 && seen.x < 1) << seen.x << " " << seen.z;
+
+  const float before = Vector3::Distance(hero->GetPos(), monster->GetPos());
+  Input::SetKey('s', true);
+  Press(Keys::Space);
+  World::AdvanceFor(0.5f);
+  Input::SetKey('s', false);
+  EXPECT_GT(Vector3::Distance(hero->GetPos(), monster->GetPos()), before + 1) << "he rolls where he is told to";
+
+  World::AdvanceFor(1);
   Press(kMiddle);
   World::AdvanceFor(1);
   EXPECT_FALSE(hero->UseLockCamera);

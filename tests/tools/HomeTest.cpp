@@ -18,6 +18,7 @@ TEST(HomeTest, HeroesMoveWholeOrNotAtAll) {
       {"a relative folder is none", "XDG_DATA_HOME=data", kNew},
       {"a folder", "XDG_DATA_HOME=$PWD/data", "data/greyhall"},
       {"one that goes with the build", "XDG_DATA_HOME=$PWD/game/build/trial", kOld},
+      {"he has moved before", "mkdir -p user/.local/share; mv game/build/home user/.local/share/greyhall", kNew},
       {"others live there", "mkdir -p user/.local/share/greyhall/server", kOld},
       {"a move was interrupted", "mkdir -p user/.local/share/greyhall.new/server/hero", kNew},
       {"there is no room", "ulimit -f 0", kOld},

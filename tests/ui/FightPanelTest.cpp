@@ -33,6 +33,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/InviteMemberControl.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
@@ -166,11 +167,15 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
   EXPECT_TRUE(IsBattlePaused());
-  for (bool hasCompany : {true, false}) {
-    AppGlobal::isInPvp = hasCompany;
+  AppGlobal::isInPvp = true;
+  auto& members = GameNetPortal::Instance()->ConnectPlayerDic;
+  for (uint64 count : {2, 1}) {  // the other leaves
+    members.clear();
+    for (uint64 id = 0; id < count; id++) members[id] = nullptr;
     World::AdvanceFor(0.1f);
-    EXPECT_EQ(IsBattlePaused(), !hasCompany);
+    EXPECT_EQ(IsBattlePaused(), count == 1);
   }
+  AppGlobal::isInPvp = false;
   const auto state = std::exchange(GameAppStateManager::mCurrentGameAppState, GameAppState::BattlePVP);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(IsBattlePaused());  // or nobody would get home from a duel whose other has gone

@@ -23,6 +23,7 @@
 #include "net/NetDataMgr.h"
 #include "player/input/InputManager.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/SmallWords.h"
 
 static constexpr const char* kGameRunner = "arts/Prefab_Preload/$GameRunner/GameRunner.prefab";
 static constexpr int32 kPvpInstance = 6002;
@@ -86,6 +87,10 @@ void SceneTranistion::LoadBattlePVP() {
 }
 
 void SceneTranistion::LoadPVESceneOk() {
+  if (AppGlobal::IsInstanceRankHelper && !AppGlobal::isInPvp) {  // whoever has called him for help has gone meanwhile
+    Tip("PushTipTheRoomFightIsFinish");
+    return GameAppStateManager::GoToCity();
+  }
   if (!AppGlobal::isInPvp) return LoadMainCitySceneOk();
   const bool isTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
   if (isTrial && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) LoadMainCitySceneOk();

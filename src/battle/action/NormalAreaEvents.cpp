@@ -234,6 +234,10 @@ template <bool allow>
 void AllowBreak(Owner owner, Area&) {
   owner->AllowBreak = allow;
 }
+void EndPursueHeavy(Owner owner, Area& event) {
+  owner->AllowBreak = false;
+  PursueHeavy(owner, event);  // pressed in the last frame
+}
 
 // --- aiming at it ---
 
@@ -403,7 +407,7 @@ constexpr Behaviour kEvents[] = {
     {Name::PURSUE_ATTACK_AREA, Send<S::STATE_PURSUE_ATTACK_AREA_START>, Nothing, Send<S::STATE_PURSUE_ATTACK_AREA_END>,
      Send<S::STATE_PURSUE_ATTACK_AREA_END>},
     {Name::PURSUE_ATTACK_START, PursueLight, PursueLight},
-    {Name::PURSUE_ATTACK_HEAVY_START, AllowBreak<true>, PursueHeavy, AllowBreak<false>, AllowBreak<false>},
+    {Name::PURSUE_ATTACK_HEAVY_START, AllowBreak<true>, PursueHeavy, EndPursueHeavy, AllowBreak<false>},
     {Name::CHANGE_MATERIAL, Nothing, ChangeMaterial, ResetMaterial, ResetMaterial},
     {Name::CHANGE_MATERIA_TYPE, Nothing, ChangeMaterialType, ResetMaterialType, ResetMaterialType},
     {Name::SetMonsterEmissionLockState, EscapeEmissions, Nothing, Nothing, MeetEmissions},

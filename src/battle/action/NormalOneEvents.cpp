@@ -18,6 +18,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WitchTime.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -606,7 +607,7 @@ void PointWeapon(Owner owner, const One& event) {
 // "camera,seconds,bones...": foes bring a camera of their own; the owner aims at the nearest of the bones.
 void StartCamera(Owner owner, const One& event) {
   const auto parts = Split(event.param, ',');
-  if (AppGlobal::isInPvp) return;
+  if (HasCompany()) return;
   if (parts.size() < 2) return Logger::Debug(kFighting, "START_CAMERA needs a camera and a time");
   auto monster = Monster(owner);
   if (monster && Unit(owner).Kyv2NewCamp != Data::CampFRIENDLY) {

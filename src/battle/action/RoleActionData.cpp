@@ -26,12 +26,17 @@ RoleActionData RoleActionData::Clone() const {
   return copy;
 }
 
-void RoleActionData::Reset(const std::string& actionName) {
-  isChange = false;
-  const auto events = ActionEvents.Or(actionName);
+static void ResetAll(const Shared<ActionEventList>& events) {
   if (!events) return;
   for (size_t i = 0; i < events->size(); i++) Guard("reset of an action's event", [&] { (*events)[i]->reset(); });
 }
+
+void RoleActionData::Reset(const std::string& actionName) {
+  isChange = false;
+  ResetAll(ActionEvents.Or(actionName));
+}
+
+void RoleActionData::End() { ResetAll(std::exchange(aedbs, nullptr)); }
 
 void RoleActionData::Update(const std::string& actionName, float normalTime) {
   if (!isChange) {

@@ -46,6 +46,7 @@ class RoleActionData {
   // The normalised time of an action runs from 0 to 1. The first update after a reset chooses the action.
   void Update(const std::string& actionName, float normalTime);
   void Reset(const std::string& actionName);
+  void End();  // what the present action has opened ends with it
   // Adds the events of a file that several models share.
   void LoadActionItem(const std::string& actionName, const std::string& fileName, const std::string& path);
 

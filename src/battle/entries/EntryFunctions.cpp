@@ -297,10 +297,11 @@ void EntryFunction::Revive() {
   const std::string path = "arts/effect/3d_prefeb/player/$role01/HP_Max_eff.prefab";
   ResourceManager::Instance()->LoadResource(
       path, ResLoadDelegate(entity, [path, entity = entity](Shared<ResLoadParams>, Handle<Object> loaded) {
-        if (auto effect = loaded.As<SceneObject>())
-          effect->Copy()->SetPosition(entity->EmissionLockPostion());
-        else
-          Console::Error("A resource can't be loaded: " + path);
+        auto pattern = loaded.As<SceneObject>();
+        if (!pattern) return Console::Error("A resource can't be loaded: " + path);
+        auto effect = pattern->Copy();
+        effect->SetPosition(entity->EmissionLockPostion());
+        Destroy(effect, 4);
       }));
 }
 

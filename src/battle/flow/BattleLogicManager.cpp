@@ -36,6 +36,7 @@ void Remove(Entities& list, Handle<EntityBase> entity) {
 }
 
 void Die(EntityMonsterNormal& monster) {
+  monster.monsterInfo->IsDie = true;  // a blow that still reaches it kills nobody
   monster.SendEvent(StateEventType::FSM_EVENT_DIE);
   monster.logicDie();
 }
@@ -182,7 +183,6 @@ void BattleLogicManager::MonsterClear() {
 void BattleLogicManager::PVPmonsterReset() {
   EachBackwards<EntityMonsterNormal>(battleEntities, [](auto monster) {
     if (monster->m_NetworkMonsterServer) monster->m_NetworkMonsterServer->RoleHpValueChanged(0, 0);
-    monster->monsterInfo->IsDie = true;
     Die(*monster);
   });
 }

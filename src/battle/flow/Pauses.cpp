@@ -7,13 +7,14 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "core/TimerBehaviour.h"
+#include "features/rooms/GameNetPortal.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "player/MotionState.h"
 #include "ui/Holds.h"
 
 namespace {
 
-int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0, pages = 0, ends = 0;
+int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0, ownPauses = 0, ownStops = 0, ends = 0;
 bool isFightPaused = false;  // by the battle's pause
 
 // Says whether this is the first who begins or the last who ends.
@@ -47,6 +48,7 @@ bool IsPausable() {
 }  // namespace
 
 bool AreMonstersPaused() { return monsterPauses + heroPauses + ends > 0; }
+bool AreStatesPaused() { return ends == 0 && AreMonstersPaused(); }
 bool IsBattlePaused() { return battlePauses > 0; }
 
 void PauseMonsters(bool pause) {
@@ -72,16 +74,31 @@ void PauseBattle(bool pause) {
   if (!pause && hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);
 }
 
+// ---- Alone, or with others
+
+// A duel without the other is over, and the way home takes time.
+bool HasCompany() {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) ||
+         (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1);
+}
+
 void CheckIfAlone() {
-  static bool isPaused = false;
-  const bool isAlone = !AppGlobal::isInPvp || AppGlobal::IsPlayerLoading;  // a friend who was called comes later
-  // A duel without the other is over, and the way home takes time.
-  const bool pause = pages > 0 && isAlone && !GameAppStateManager::IsIn(GameAppState::BattlePVP);
-  if (std::exchange(isPaused, pause) == pause) return;
-  PauseBattle(pause);
-  StopTime(pause);
+  static bool isPaused = false, isStopped = false;
+  const bool isAlone = !HasCompany() || AppGlobal::IsPlayerLoading;  // a friend who was called comes later
+  const bool pause = isAlone && ownPauses > 0, stop = isAlone && ownStops > 0;
+  if (std::exchange(isPaused, pause) != pause) PauseBattle(pause);
+  if (std::exchange(isStopped, stop) != stop) StopTime(stop);
+}
+
+void PauseBattleAlone(bool pause) {
+  ownPauses += pause ? 1 : -1;
+  CheckIfAlone();
+}
+void StopTimeAlone(bool stop) {
+  ownStops += stop ? 1 : -1;
+  CheckIfAlone();
 }
 void PauseAlone(bool pause) {
-  pages += pause ? 1 : -1;
-  CheckIfAlone();
+  PauseBattleAlone(pause);
+  StopTimeAlone(pause);
 }

@@ -8,6 +8,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
 #include "cs/cs_instance.pb.h"
@@ -74,7 +75,7 @@ WaysOn WaysOn::Now() {
   auto battle = BattleSceneManager::Instance();
   auto level = Store()->InstEnterData();
   const int32 type = level ? level->chapter_type() : IT_Base;
-  const bool isAlone = !AppGlobal::isInPvp, isGuest = AppGlobal::isJustCliect(),
+  const bool isAlone = !HasCompany(), isGuest = AppGlobal::isJustCliect(),
              isFloor = static_cast<bool>(battle->instanceRank);
   const char* loses = "uiFightLeaveSure";
   switch (type) {
@@ -115,8 +116,7 @@ WaysOn WaysOn::Now() {
     to(Home::City, 0, 0);
     ways.again = false;
   }
-  const bool leadsOthers = AppGlobal::isServer() && GameNetPortal::Instance()->ConnectPlayerDic.size() > 1;
-  ways.loses = GetUIText(leadsOthers ? "uiFightLeaveAllSure" : loses);
+  ways.loses = GetUIText(AppGlobal::isServer() && HasCompany() ? "uiFightLeaveAllSure" : loses);
   return ways;
 }
 
@@ -175,6 +175,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 // ---- Once more
 
 void BattleSceneManager::OnInstanceTryAgain() {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);  // from here he goes on alone
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
   if (!instanceRank || !IsOver()) AppGlobal::isEnterBossBattle(true);  // a lost floor goes on at its boss
   auto store = Store();

@@ -169,12 +169,11 @@ Routine Drop::ShootThenDrop(Vector2 direction) {
   y += Random::Range(0.0f, 1.0f);
   const Vector3 top = object->Position() + out * dist + Vector3{0, y, 0};
   const Vector3 end = LandingPoint(start, top + out * dist);
-  const float step = Time::fixedDeltaTime * dropSpeed;
   Show(flight_, true);
   Play(EffectOf(Quality(), "ShiQu", "_ChuXian_eff"), Eff_stay, kAlways);
   Play(EffectOf(Quality(), "ShiQu", "_eff"), Eff_stay, kAlways);
   StartRoutine(Land(end));
-  for (float t = 0; t < kEnd; t += step) {
+  for (float t = 0; t < kEnd; t += Time::deltaTime * dropSpeed) {
     object->SetPosition(start * ((1 - t) * (1 - t)) + top * (2 * t * (1 - t)) + end * (t * t));
     AWAIT(NextFrame());
   }
@@ -198,8 +197,7 @@ void DropStayEff::Init(float seconds, Vector3 place) {
 }
 void DropStayEff::OnEnable() { StartRoutine(Hold()); }
 Routine DropStayEff::Hold() {
-  const float step = Time::deltaTime;
-  for (; left_ > 0 && step > 0; left_ -= step) {
+  for (; left_ > 0; left_ -= Time::deltaTime) {
     object->SetPosition(endPos_);
     AWAIT(NextFrame());
   }

@@ -152,21 +152,27 @@ void ElementResistEntity::Damping(float deltaTime) {
     if (gauge) gauge->Damping(deltaTime);
 }
 
-int32 ElementResistEntity::Full() {
-  int32 full = 0;
-  for (int32 element = 1; element <= 4; element++)
-    if (Gauge(static_cast<ELEMENT_RESIST_TYPE>(element))->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT)
-      full |= 1 << element;
-  return full;
+static constexpr uint32 kHasHold = 128;  // beside the percent: it has been full, and drains
+
+int32 ElementResistEntity::Loads() {
+  uint32 loads = 0;
+  for (int32 element = 4; element > 0; element--) {
+    auto gauge = Gauge(static_cast<ELEMENT_RESIST_TYPE>(element));
+    const float share = gauge->MaxER() > 0 ? gauge->CurER() / gauge->MaxER() : 0;
+    loads = loads << 8 | static_cast<uint32>(ToInt(std::ceil(99 * share)));
+    if (gauge->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) loads |= kHasHold;
+  }
+  return static_cast<int32>(loads);
 }
 
-void ElementResistEntity::TakeFull(int32 full) {
-  for (int32 element = 1; element <= 4; element++) {
+void ElementResistEntity::TakeLoads(int32 loads) {
+  auto rest = static_cast<uint32>(loads);
+  for (int32 element = 1; element <= 4; element++, rest >>= 8) {
     auto gauge = Gauge(static_cast<ELEMENT_RESIST_TYPE>(element));
-    if (full & 1 << element)
-      gauge->ERRecord(gauge->MaxER());
-    else
-      gauge->SetERValue(0);
+    const bool hasHold = rest & kHasHold, hadHold = gauge->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT;
+    if (hasHold && !hadHold) gauge->ERRecord(gauge->MaxER());
+    if (!hasHold && hadHold) gauge->SetERValue(0);
+    gauge->SetERValue(gauge->MaxER() * static_cast<float>(std::min(rest % kHasHold, 99u)) / 100);
   }
 }
 

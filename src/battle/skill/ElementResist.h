@@ -54,9 +54,9 @@ class ElementResistEntity final : public Object {
   Ptr<ElementResist> ElectricResist() { return Gauge(ELEMENT_RESIST_TYPE::ELECTRIC); }
   void ERRecord(ELEMENT_RESIST_TYPE type, int32 value) { Gauge(type)->ERRecord(static_cast<float>(value)); }
   void CleanEPR(int32 type);  // 0: all
-  // In a battle between members only the host loads them, and tells the others which are full: a bit for each.
-  int32 Full();
-  void TakeFull(int32 full);
+  // In a battle between members only the host loads them, and tells the others how far: a byte for each.
+  int32 Loads();
+  void TakeLoads(int32 loads);
   void AddDampingTime(const EntryAdd& time);
   void Damping(float deltaTime);
 

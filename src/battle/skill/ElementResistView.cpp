@@ -2,8 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityBase.h"
+#include "battle/flow/Pauses.h"
 #include "battle/skill/ElementResist.h"
-#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "engine/scene/Time.h"
@@ -72,7 +72,7 @@ void ElementResistView::LateUpdate() {
     BarBg->fillAmount = 1;
     Light->localPosition.x = static_cast<float>(Bar->Width()) * Bar->fillAmount - 0.5f;
   }
-  if (!TimerBehaviour::isPause) gauge_->Damping(Time::deltaTime);
+  if (!AreStatesPaused()) gauge_->Damping(Time::deltaTime);
 }
 
 void ElementResistView::OnDestroy() {

@@ -45,7 +45,8 @@ void EnergyView::Update() {
   bs_barSprite->SetWidth(ToInt(static_cast<float>(maxEnergyLength_) * fill));
   bs_barSprite->object->SetActive(bs_barSprite->Width() > kMinWidth);
 
-  const bool canTransform = unit_->EnergyLogic()->AllowEnterBS();
+  auto energy = unit_->EnergyLogic();
+  const bool canTransform = energy->AllowEnterBS() && energy->curStatus() != EnergySystem::STATUS::BS;
   slider_effect->SetActive(canTransform);
   tr_s->SetEnabled(canTransform);
   if (bs_effect) bs_effect->localPosition = {(1 - fill) * static_cast<float>(barSprite_->Width()), 10, 0};

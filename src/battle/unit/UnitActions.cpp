@@ -95,13 +95,16 @@ std::string UnitBaseInfo::OfTransformation(const std::string& names) {
 
 void UnitBaseInfo::CreateActionData(const std::string& actionPathName, Handle<EntityBase> entity) {
   if (actionPathName.empty()) return;
+  if (actionData_) actionData_->End();
   actionData_ = BindActionData(actionPathName, entity);
   CreateIk(entity, actionPathName);
   CreateMonsterCamera(entity);
 }
 
 void UnitBaseInfo::CreateBSActionData(const std::string& actionPathName, Handle<EntityBase> entity) {
-  if (!actionPathName.empty()) bsActionData_ = BindActionData(actionPathName, entity);
+  if (actionPathName.empty()) return;
+  if (bsActionData_) bsActionData_->End();
+  bsActionData_ = BindActionData(actionPathName, entity);
 }
 
 std::unique_ptr<RoleActionData> UnitBaseInfo::BindActionData(const std::string& file, Handle<EntityBase> entity) {

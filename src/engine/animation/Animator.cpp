@@ -160,8 +160,11 @@ void Animator::PoseBones(float seconds) {
   const Run& run = next_.state ? next_ : shown_;
   const AnimationClip* motion = run.state->motion;
   if (!motion || motion->bones.empty()) return;
+  const bool isBackwards = motion->loop && Parameter("SpeedZ") < 0;  // a walk, seen from the end
+  if (isBackwards != std::exchange(isBackwards_, isBackwards)) KeepPose(0);
   sinceKept_ += seconds;
-  float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1, time = TimeIn(run);
+  float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1;
+  const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
   bones_.resize(motion->bones.size());
   for (size_t i = 0; i < bones_.size(); i++) {
     if (!bones_[i]) bones_[i] = object->FindBelow(AnimationClip::NodeOf(bound_->bones[i]));

@@ -111,6 +111,7 @@ class Animator final : public Component {
   std::vector<Handle<SceneObject>> bones_;  // nodes in the order of the controller's bones
   std::vector<Kept> kept_;                  // their pose when the state changed
   float keptFor_ = 0, sinceKept_ = 0;       // s
+  bool isBackwards_ = false;
 
   static inline ActiveList<Animator> all_;
 };

@@ -9,5 +9,5 @@ inline std::unordered_map<int32, std::string> keyCaps;
 
 // Among typed text (Input::TypedText): what is to be done with that which stands there.
 namespace Typed {
-enum : char { MarkAll = 1, Copy = 3, Back = 8, Paste = 22, Cut = 24 };
+enum : char { MarkAll = 1, Left, Copy, Right, Home, End, Delete, Back, Paste = 22, Cut = 24 };
 }

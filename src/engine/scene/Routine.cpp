@@ -1,5 +1,6 @@
 #include "engine/scene/Routine.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/scene/RoutineRun.h"
@@ -26,6 +27,14 @@ struct Waiting {
       default: return true;
     }
   }
+
+  // It ends with a frame, and so up to that frame's length too late. One that is shorter than a frame hands on no more.
+  double Late() const {
+    const bool isReal = kind == Wait::RealTime;
+    if (!isReal && kind != Wait::GameTime) return 0;
+    const float frame = isReal ? Time::unscaledDeltaTime : Time::deltaTime;
+    return std::min((isReal ? Time::unscaledTime : Time::time) - due, static_cast<double>(frame));
+  }
 };
 std::vector<Waiting> inFrame, inFixed, inFrameEnd;
 
@@ -46,7 +55,7 @@ void Resume(std::vector<Waiting>& list) {
     if (!isOver)
       list[kept++] = std::move(waiting);
     else if (waiting.run)
-      waiting.run->Step();
+      waiting.run->Step(waiting.kind, waiting.Late());
   }
   list.erase(list.begin() + static_cast<std::ptrdiff_t>(kept), list.begin() + static_cast<std::ptrdiff_t>(count));
 }
@@ -101,8 +110,10 @@ RoutineRun::RoutineRun(Component& host, Routine routine)
 }
 RoutineRun::~RoutineRun() = default;
 
-void RoutineRun::Step() {
+void RoutineRun::Step(Wait::Kind ended, double late) {
   Handle<RoutineRun> self = this;
+  ended_ = ended;
+  late_ = late;
   innermost_.resume();
   if (!self || !routine_.frame_.done()) return;
   if (auto failure = routine_.frame_.promise().failure) Guard("routine", [&] { std::rethrow_exception(failure); });
@@ -112,6 +123,7 @@ void RoutineRun::Step() {
 void RoutineRun::Await(Wait wait, std::coroutine_handle<Routine::Promise> frame) {
   innermost_ = frame;
   double now = wait.kind == Wait::RealTime ? Time::unscaledTime : Time::time;
+  if (wait.kind == ended_) now -= late_;  // so loops, and several waits in a row, keep the time
   auto& list = wait.kind == Wait::Fixed ? inFixed : wait.kind == Wait::FrameEnd ? inFrameEnd : inFrame;
   list.push_back({this, wait.kind, Time::frameCount, now + static_cast<double>(wait.seconds), std::move(wait.isOver)});
 }

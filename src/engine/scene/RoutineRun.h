@@ -7,7 +7,7 @@ class RoutineRun final : public Object {
   RoutineRun(Component& host, Routine routine);
   ~RoutineRun() override;
 
-  void Step();  // up to the next wait
+  void Step(Wait::Kind ended = Wait::Frame, double late = 0);  // up to the next wait
   void Stop();
 
   // Resume those whose wait is over, in the order in which they began to wait.
@@ -24,4 +24,6 @@ class RoutineRun final : public Object {
   RoutineRun *previous_ = nullptr, *next_ = nullptr;  // in the host's list
   Routine routine_;
   std::coroutine_handle<Routine::Promise> innermost_;
+  Wait::Kind ended_ = Wait::Frame;  // the wait that it goes on after,
+  double late_ = 0;                 // and what that was too late, s
 };

@@ -18,6 +18,12 @@
 
 namespace {
 
+struct PointerClick {
+  double time = -1;
+  Vector2 place;
+  Handle<Panel> panel;  // that it has hit
+};
+
 struct Events {
   std::vector<Handle<EventCamera>> cameras;  // switched on
   std::vector<PointerTouch> touches;
@@ -26,6 +32,7 @@ struct Events {
   Handle<SceneObject> selected;
   Handle<SceneObject> clicked;  // last, for double clicks
   double clickTime = 0;
+  PointerClick lastClick;
   Event<> beforeClick, beforePress;
 };
 Events& All() { return Global<Events>(); }
@@ -108,10 +115,11 @@ void TellPress(Handle<SceneObject> object, bool pressed) {
   if (auto listener = object ? object->Get<EventListener>() : nullptr) listener->onPress(object, pressed);
 }
 
+constexpr double kDoubleClick = 0.35;  // s
+
 void TellClick(Handle<SceneObject> object) {
   auto& all = All();
   EventCamera::SetSelectedObject(object);
-  constexpr double kDoubleClick = 0.35;
   bool isDouble = all.clicked == object && Time::unscaledTime - all.clickTime < kDoubleClick;
   all.clicked = object;
   all.clickTime = isDouble ? 0 : Time::unscaledTime;
@@ -140,7 +148,8 @@ void Begin(int32 id, Vector2 position) {
   touch = {};
   touch.id = id;
   touch.position = position;
-  touch.current = touch.pressed = touch.dragged = EventCamera::Pick(position);
+  touch.current = touch.dragged = EventCamera::Pick(position);
+  if (!EventCamera::IsSecondClick(position)) touch.pressed = touch.current;
   touch.clickPending = true;
   if (id >= 0) LetScroll(touch);
   All().beforePress();
@@ -160,7 +169,9 @@ void Move(Vector2 position, float threshold) {
     touch.delta = touch.totalDelta;
     Tell(touch.dragged, [](PointerEvents& listener) { listener.OnDragStart(); });
   }
-  Tell(touch.dragged, [delta = touch.delta](PointerEvents& listener) { listener.OnDrag(delta); });
+  Tell(touch.dragged, [&touch](PointerEvents& listener) {
+    if (listener.OnDrag(touch.delta)) touch.clickPending = false;
+  });
 }
 
 void End() {
@@ -171,7 +182,9 @@ void End() {
   TellPress(touch.pressed, false);
   if (!touch.clickPending) return;
   All().beforeClick();
-  if (touch.pressed && touch.pressed == touch.current) TellClick(touch.pressed);
+  if (!touch.pressed || touch.pressed != touch.current) return;
+  All().lastClick = {Time::unscaledTime, touch.position, touch.pressed->GetAbove<Panel>()};
+  TellClick(touch.pressed);
 }
 
 void Advance(const EventCamera& events, int32 id, Vector2 position, TouchPhase phase, float threshold) {
@@ -242,6 +255,15 @@ void EventCamera::SetSelectedObject(Handle<SceneObject> object) {
   if (before == object) return;
   Tell(before, [](PointerEvents& listener) { listener.OnSelect(false); });
   Tell(object, [](PointerEvents& listener) { listener.OnSelect(true); });
+}
+
+bool EventCamera::IsSecondClick(Vector2 place) {
+  constexpr float kSamePlace = 40;  // pixels, as far as fingers hit it again
+  auto& first = All().lastClick;
+  if (Time::unscaledTime - first.time >= kDoubleClick) return false;
+  if (Vector2::Distance(place, first.place) > kSamePlace) return false;
+  auto below = Pick(place);
+  return below && below->GetAbove<Panel>() != first.panel;
 }
 
 void EventCamera::CancelClick() { All().current.clickPending = false; }

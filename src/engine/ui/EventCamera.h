@@ -22,7 +22,7 @@ class EventCamera final : public Component {
   bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
   bool allowMultiTouch = true;                            // off: while one finger is down, others do nothing
   int32 eventMask = -1;                                   // layers that it looks at
-  float mouseDragThreshold = 4, touchDragThreshold = 40;  // pixels until a press becomes a drag
+  float mouseDragThreshold = 8, touchDragThreshold = 40;  // pixels until a press becomes a drag
 
   // The camera that draws the widgets: the first that is switched on.
   static Handle<Camera> Main();
@@ -42,6 +42,10 @@ class EventCamera final : public Component {
   // For objects that answer to a touch.
   static void CancelClick();                            // it has become something else
   static void DragInstead(Handle<SceneObject> object);  // this one goes along from here on
+
+  // Whoever clicks twice means what the first click has hit. What that has opened or uncovered there hears no second
+  // one, until he has had the time to see it.
+  static bool IsSecondClick(Vector2 place);
 
   // As if a finger did it. False when the object can't be touched: hidden, locked or without a collider.
   static bool Click(Handle<SceneObject> object);

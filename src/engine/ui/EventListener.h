@@ -9,7 +9,8 @@ class PointerEvents {
   virtual void OnClick() {}
   virtual void OnPress(bool /*pressed*/) {}
   virtual void OnDragStart() {}
-  virtual void OnDrag(Vector2 /*delta*/) {}  // screen pixels since the last call
+  // Screen pixels since the last call. Says whether that has moved anything: then the release is no click.
+  virtual bool OnDrag(Vector2 /*delta*/) { return false; }
   virtual void OnDragEnd() {}
   virtual void OnSelect(bool /*selected*/) {}
 };

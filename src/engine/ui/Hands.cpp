@@ -7,9 +7,8 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/controls/Button.h"
 
-// Where a collider lies on the display.
-static Rect AreaOf(const Collider& collider) {
-  const Bounds bounds = collider.WorldBounds();
+Rect Hands::AreaOf(const Collider& body) {
+  const Bounds bounds = body.WorldBounds();
   auto camera = EventCamera::Main();
   const Vector3 from = camera->WorldToScreenPoint(bounds.Min()), to = camera->WorldToScreenPoint(bounds.Max());
   return {from.x, from.y, to.x - from.x, to.y - from.y};
@@ -42,7 +41,7 @@ static std::string Reach(Handle<SceneObject> widget, Vector2& place) {
   if (!widget->ActiveInHierarchy()) return name + " is hidden";
   if (!EventCamera::Main()) return name + " isn't seen by any camera";
   if (!body || (button && !button->Enabled())) return name + " is switched off";
-  const Rect area = AreaOf(*body);
+  const Rect area = Hands::AreaOf(*body);
   if (area.width < kLeast || area.height < kLeast) return name + " is too small to hit";
   if (!Display::SafeArea().Contains(area.Center())) return name + " is outside of the window";
   for (Vector2 there : PlacesOn(area))
@@ -56,14 +55,24 @@ std::string Hands::Obstacle(Handle<SceneObject> widget) {
   return Reach(widget, place);
 }
 
+// What a click has just brought there is seen before it is clicked itself.
+static bool LooksFirst(Vector2 place) {
+  if (!EventCamera::IsSecondClick(place)) return false;
+  World::Advance(Hands::frame);
+  return true;
+}
+
 void Hands::Click(Handle<SceneObject> widget) {
   Vector2 place;
-  if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  do
+    if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  while (LooksFirst(place));
   Click(place);
 }
 
 void Hands::Click(Vector2 place) {
   if (Input::cursorLocked) Give("the mouse is captured");
+  while (LooksFirst(place)) continue;
   Input::SetMousePosition(place);
   Press(Keys::MouseLeft);
 }

@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
+class Collider;
+
 // What a player does at the window, for roads and tests: mouse, keyboard and a gamepad's buttons. Each step takes its
 // frames, and gives up with the reason where a player would be stuck.
 struct Hands {
@@ -13,6 +15,8 @@ struct Hands {
   static void Click(Vector2 place);                 // pixels from the lower left
   static void Press(int32 key, float seconds = 0);  // held so long; also a button of a captured mouse
   static void Type(std::string_view text);
+
+  static Rect AreaOf(const Collider& body);  // on the display, pixels from the lower left
 
   // Why the mouse can't click it; empty: it can.
   static std::string Obstacle(Handle<SceneObject> widget);

@@ -75,7 +75,7 @@ static bool Opens(char32_t sign) {
 }
 
 // Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
-// longer word is broken, unless the text can shrink a little.
+// longer word is broken, unless the text can shrink a little; a number never is where it can shrink.
 std::vector<Label::Line> Label::Wrap(std::string_view text) const {
   constexpr float kShrinks = 1.3f;
   bool isFree = overflow_ == Overflow::ResizeFreely;
@@ -107,8 +107,10 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
     if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
+    auto isFigure = [](char32_t one) { return one > ' ' && one < '@'; };  // and signs, as in 12/500
+    const bool isNumber = isFigure(before) && isFigure(character);
     const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
-                         width + advance <= kShrinks * room;
+                         (isNumber || width + advance <= kShrinks * room);
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (stop.end == start) stop = {at, width};
       finish(stop);
@@ -127,6 +129,28 @@ Vector2 Label::PrintedSize() const {
   float width = 0;
   for (auto& line : lines) width = std::max(width, line.width);
   return {width, static_cast<float>(lines.size()) * LineHeight() - static_cast<float>(spacingY_)};
+}
+
+float Label::WidthOf(std::string_view part) const {
+  float width = 0;
+  for (size_t at = 0; at < part.size();)
+    if (const size_t tag = TagLength(part, at))
+      at += tag;
+    else
+      width += Advance(NextCharacter(part, at), fontSize_) + static_cast<float>(spacingX_);
+  return width;
+}
+
+float Label::EndOf(std::string_view begin) const {
+  const Rect rect = LocalRect();
+  const float whole = std::max(WidthOf(text_), 1.0f);
+  const float shrink = overflow_ == Overflow::ResizeFreely ? 1 : std::min(rect.width / whole, 1.0f);
+  return rect.x + (rect.width - whole * shrink) * Share() + WidthOf(begin) * shrink;
+}
+
+float Label::Share() const {
+  const int32 column = static_cast<int32>(pivot) % 3;
+  return static_cast<float>(alignment == Alignment::Automatic ? column : static_cast<int32>(alignment) - 1) / 2;
 }
 
 std::string Label::FittingText(const std::string& text) const {

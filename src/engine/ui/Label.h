@@ -43,6 +43,10 @@ class Label final : public Widget {
   static float Advance(char32_t character, int32 fontSize);
   static std::string StripMarkup(std::string_view text);
 
+  float WidthOf(std::string_view part) const;  // in one line
+  float EndOf(std::string_view begin) const;   // where that ends, in a text of one line; units of the object
+  float Share() const;                         // of the free room, that lies left of a line
+
   struct Line {
     size_t end;  // in the text
     float width;

@@ -141,7 +141,6 @@ void ScrollView::Press(bool pressed) {
 void ScrollView::Drag(Vector2 delta) {
   if (!Enabled()) return;
   if (!std::exchange(isDragging_, true)) onDragStarted();
-  EventCamera::CancelClick();
   Vector2 way = delta * UIRoot::PixelsToUnits(*object);
   MoveRelative({CanMoveHorizontally() ? way.x : 0, CanMoveVertically() ? way.y : 0});
   UpdateScrollBars();
@@ -168,9 +167,11 @@ void DragScroll::OnPress(bool pressed) {
   auto view = GetView();
   if (view && Enabled()) view->Press(pressed);
 }
-void DragScroll::OnDrag(Vector2 delta) {
+bool DragScroll::OnDrag(Vector2 delta) {
   auto view = GetView();
-  if (view && Enabled()) view->Drag(delta);
+  if (!view || !view->Enabled() || !Enabled()) return false;
+  view->Drag(delta);
+  return true;
 }
 
 // --- springs ---

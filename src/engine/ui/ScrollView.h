@@ -47,7 +47,7 @@ class DragScroll final : public Component, public PointerEvents {
   Handle<ScrollView> scrollView;
   Handle<ScrollView> GetView() const;
   void OnPress(bool pressed) override;
-  void OnDrag(Vector2 delta) override;
+  bool OnDrag(Vector2 delta) override;
   void Fields(FieldList& f) override;
 };
 

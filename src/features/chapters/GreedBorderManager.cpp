@@ -46,7 +46,7 @@ Routine GreedBorderManager::CountDown(int32 seconds) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       panel->SetTipInfo(Ex::FormatTimeStr(left), static_cast<float>(left) / static_cast<float>(std::max(seconds, 1)));
     AWAIT(Seconds(1));
-    AWAIT(Until([] { return !AreMonstersPaused(); }));
+    while (AreMonstersPaused()) AWAIT(NextFrame());
   }
   timeCountDown = nullptr;
   BattleSceneManager::Instance()->FinishBattleWithSendEvent(nullptr, -1);

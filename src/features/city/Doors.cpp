@@ -447,7 +447,7 @@ void MainCityScreen::OnClickBtnActivityCalendar() {
 
 void MainCityScreen::OnClickBtnVersionActivity() {
   AppGlobal::versionActivityHavePop = false;
-  AskVersionActivity();
+  CClientSendMessage::SendVersionActivityReq(On<&MainCityScreen::OnMsg_VersionActivityRes>(this), true);
   control->goVersionActivityRedPoint->SetActive(false);
   QevCollectClient::UpdateVersionActivityBtnClick();
 }

@@ -204,14 +204,14 @@ void MainCityScreen::CloseBagGrid() {
 }
 
 Routine MainCityScreen::MoveBagGridInOrOut() {
-  constexpr int32 kSteps = 10;
+  constexpr float kTime = 0.33f;  // s
   auto panel = control->RightBtnPanel;
   const int32 left = panel->leftAnchor.absolute, right = panel->rightAnchor.absolute;
   const int32 toLeft = rightMenuInOrOut ? -kMenuWidth : kMenuOffset;
   const int32 toRight = rightMenuInOrOut ? 0 : kMenuWidth + kMenuOffset;
-  for (int32 step = 0; step < kSteps; step++) {
-    panel->leftAnchor.absolute = left + (toLeft - left) * step / kSteps;
-    panel->rightAnchor.absolute = right + (toRight - right) * step / kSteps;
+  for (float share = 0; share < 1; share += Time::deltaTime / kTime) {
+    panel->leftAnchor.absolute = left + ToInt(static_cast<float>(toLeft - left) * share);
+    panel->rightAnchor.absolute = right + ToInt(static_cast<float>(toRight - right) * share);
     AWAIT(NextFrame());
   }
   panel->leftAnchor.absolute = toLeft;

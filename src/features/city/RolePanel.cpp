@@ -18,6 +18,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_top_level.pb.h"
+#include "engine/scene/Time.h"
 #include "features/activities/ChargeRewardInfoManager.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/city/MainCityScreen.h"
@@ -78,11 +79,10 @@ void MainCityScreen::ShowGold(int32 gold, bool isMsg_) {
 }
 
 Routine MainCityScreen::GoldChangeEff(int32 from, int32 to) {
-  constexpr int32 kFrames = 60;
+  constexpr float kTime = 2;  // s
   SoundManager::PlaySound(100015);
-  const int32 step = std::max(1, (to - from) / kFrames);
-  for (int32 shown = from + step; shown < to; shown += step) {
-    SetTxt(control->labelGold, Ex::ChangeCurrencyByW(shown));
+  for (float share = 0; share < 1; share += Time::deltaTime / kTime) {
+    SetTxt(control->labelGold, Ex::ChangeCurrencyByW(from + ToInt(static_cast<float>(to - from) * share)));
     AWAIT(NextFrame());
   }
   SetTxt(control->labelGold, Ex::ChangeCurrencyByW(to));

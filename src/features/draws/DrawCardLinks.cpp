@@ -170,10 +170,7 @@ void DrawCardPanel::ShowDetail() {
 void DrawCardPanel::ShowRewards() {
   SoundManager::PlayUISound(BtnNormalClick);
   auto& pool = *selectPool();
-  const bool hasFeatured = pool.pooltype() == 4;
-  control->rewardPanel->Init(
-      {pool.rewardids().begin(), pool.rewardids().end()},
-      hasFeatured ? std::vector<int32>(pool.soulcore_ids().begin(), pool.soulcore_ids().end()) : std::vector<int32>());
+  control->rewardPanel->Init({pool.rewardids().begin(), pool.rewardids().end()}, pool.upid());
   Bus::SendMessage(UIMsg::HideDrawGuide, 0, 0);
 }
 

@@ -107,16 +107,12 @@ void DrawCardPanel::OnLoadSuccess() {
                        c.rewardPanel->object, c.probabilityPanel->object})
     Show(closed, false);
   InitCurrency();
-  c.onShown = {this, [this] {
-                 InitCurrency();  // the exchange has taken shards
-                 StartCountDown();
-               }};
+  c.onShown = On<&DrawCardPanel::StartCountDown>(this);
 
   Listen(MsgConst::Msg_GetDrawCardRes, On<&DrawCardPanel::OnMsg_ClickDrawAgain>(this));
   Listen(UIMsg::DrawCard_RefreshUi, On<&DrawCardPanel::ChangeProcess>(this));
   Listen(UIMsg::DrawCard_GetTotalReward, On<&DrawCardPanel::OnMsg_GetReward>(this));
   Listen(UIMsg::DrawCard_CustomItem_Center, On<&DrawCardPanel::OnMsg_CustomItem_Center>(this));
-  Listen(UIMsg::Exchange_Item, On<&DrawCardPanel::InitCurrency>(this));
   Listen(UIMsg::Refresh_Currency, On<&DrawCardPanel::InitCurrency>(this));
   Listen(UIMsg::Shop_GetSaleShopInfo, Action<const Message<UIMsg>&>(this, [this](auto&) { CheckGiftBtn(false); }));
 

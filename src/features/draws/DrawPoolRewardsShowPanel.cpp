@@ -20,7 +20,7 @@ constexpr int32 kLegend = 4, kPrimordial = 5;
 void DrawPoolRewardsShowPanel::Start() { BindClick(btnClose, On<&DrawPoolRewardsShowPanel::Close>(this)); }
 
 // The two highest qualities share a group.
-void DrawPoolRewardsShowPanel::Init(const std::vector<int32>& ids, const std::vector<int32>& upSoulcorelist) {
+void DrawPoolRewardsShowPanel::Init(const std::vector<int32>& ids, int32 featured) {
   Show(object, true);
   for (auto& copied : {tempGrid->object, tempItem->object, labelQuality->object}) Show(copied, false);
   std::vector<Ptr<Data::Soulcore>> cores;
@@ -36,7 +36,7 @@ void DrawPoolRewardsShowPanel::Init(const std::vector<int32>& ids, const std::ve
       SetQualityLabel(AddChild(listTable->object, labelQuality), std::min(quality, kLegend));
       grid = AddChild(listTable->object, tempGrid);
     }
-    AddCore(grid->object, *core, Has(upSoulcorelist, core->id()));
+    AddCore(grid->object, *core, core->id() == featured);
   }
   if (grid) grid->Reposition();
   listTable->Reposition();

@@ -15,7 +15,7 @@ class TableLayout;
 // The soul cores of a pool as a list, by quality.
 class DrawPoolRewardsShowPanel final : public Component {
  public:
-  void Init(const std::vector<int32>& ids, const std::vector<int32>& upSoulcorelist);  // the second are marked
+  void Init(const std::vector<int32>& ids, int32 featured);  // the second is marked
   static void SetQualityLabel(Handle<Label> label, int32 quality);
   static std::string GetQualityText(int32 quality);
 

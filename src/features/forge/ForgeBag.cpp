@@ -8,6 +8,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
+#include "engine/scene/Time.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowDetails.h"
 #include "features/items/RoleBagItemVo.h"
@@ -94,8 +95,8 @@ void CastingFurnaceItem::OnPress(bool pressed) {
   if (pressed && !wasPressed && longPress_ && mBagItemVo) StartRoutine(Press());
 }
 Routine CastingFurnaceItem::Press() {
-  constexpr int32 kFrames = 50;
-  for (int32 i = 0; i < kFrames; i++) {
+  constexpr float kLong = 1.7f;  // s
+  for (float held = 0; held < kLong; held += Time::deltaTime) {
     AWAIT(NextFrame());
     if (!isPressed_) co_return;
   }

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/unit/FightForce.h"
 #include "com/com_item.pb.h"
+#include "core/UIMsg.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -111,6 +112,7 @@ void RoleBagWashInfo::OnLoadSuccess() {
   BindClick(control->close, On<&RoleBagWashInfo::WashClick_close>(this));
   BindClick(control->OKWash, On<&RoleBagWashInfo::WashOKClick>(this));
   BindClick(control->giveupWash, On<&RoleBagWashInfo::WashGiveUpClick>(this));
+  Listen(UIMsg::Refresh_Currency, On<&RoleBagWashInfo::UpdateCosts>(this));
   Show(control->tipPanel, false);
   for (auto& row : {control->changeEntryItem, control->targetEntryItem, control->saveEntryItem}) Show(row, false);
   ShowResults(false);

@@ -32,7 +32,6 @@
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 using Proto::CS::OtherRoleInfoRes;
@@ -182,8 +181,7 @@ void RoleInfoScreen::OnLoadSuccess() {
   Show(control->roleSkillPanel, false);
   HandlePanelChange(goCurrentPanel);
   Show(preScreen, false);
-  coversTitle = TittleBar::instance && TittleBar::instance->tittleOBJ->ActiveSelf();
-  if (coversTitle) TittleBar::ShowTittle(false);
+  title_.emplace();
   SetComponentForPCVersion();
 }
 
@@ -290,7 +288,7 @@ void RoleInfoScreen::OnClose() {
   control->texture3d->mainTexture = nullptr;
   show3dRoleModel.reset();
   ScreenBase::OnClose();
-  if (coversTitle && TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
   isNpc = false;
   monsterLoadFashion = nullptr;
   if (AppGlobal::isInPvp && !GameUIRoots::Get<SocialScreen>()) MultiplayManager::Instance()->OpenLastUI();

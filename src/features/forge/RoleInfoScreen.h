@@ -5,6 +5,7 @@
 #include "core/UIMsg.h"
 #include "lang/Action.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class EntityBase;
 class EquipBagInfo;
@@ -52,7 +53,7 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   static inline Shared<LoadFashionInfo> monsterLoadFashion;
 
   Handle<SceneObject> goCurrentPanel;
-  bool coversTitle = false;  // of the caller's screen
+  std::optional<CoverTitle> title_;
   Handle<EquipBagInfo> equipDetailInfo;
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
 };

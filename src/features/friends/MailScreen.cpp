@@ -140,7 +140,9 @@ void MailRewardsTips::ShowGifts() {
   auto grid = mControl->grPrize;
   TransformExtension::DestroyAllChild(grid->object);
   const bool hasGifts = mInfo->mail_type() != MT_System, isOpen = hasGifts && !mInfo->is_picked();
-  mControl->lbbtnGet->SetText(GetUIText(isOpen ? "uiMailGain" : "uiMailDelete"));
+  const std::string claims = GetUIText("uiMailGain");
+  if (!isOpen && mControl->lbbtnGet->Text() == claims) claimedAt_ = Time::unscaledTime;  // a second click means that
+  mControl->lbbtnGet->SetText(isOpen ? claims : GetUIText("uiMailDelete"));
   MarkMain(mControl->btnGet->Get<Button>(), isOpen);  // Enter claims, but deletes nothing
   Show(mControl->goPrizeTip, hasGifts);
   Show(grid, hasGifts);

@@ -32,7 +32,7 @@ class CampTipsScreen;
 using Bus = MessageDispatcher<MsgConst>;
 
 static constexpr const char *kFog = "Fogs D4", *kWalk = "NavMoveEnd", *kChange = "viewChangeTimer";
-static constexpr float kStep = 0.02f;  // s
+static constexpr float kStep = 0.05f;  // s; in shorter ones long frames would lose some
 
 std::string CampSelectMgr::RoleCampKey() { return "camp_" + std::to_string(Store()->RoleBaseInfo->id()); }
 
@@ -98,7 +98,7 @@ void CampSelectMgr::OnWalkEnded() {
 
 void CampSelectMgr::OnCampSelected(int32 camp) {
   constexpr float kSinking = 2;  // s
-  constexpr int32 kUsual = 150;
+  constexpr int32 kUsual = 60;
   XoqEventManager::SendToLevel(ConstComplexEvent::SceneInteraction, XoqTriggerActionType::SI_CampSelectFinish,
                                {std::to_string(camp)});
   for (auto& point : listCampPoint) {
@@ -126,7 +126,7 @@ void CampSelectMgr::Lighten(float share) const {
 }
 
 void CampSelectMgr::ChangeView() {
-  constexpr int32 kTipsBefore = 6;
+  constexpr int32 kTipsBefore = 2;
   changedTimes++;
   Lighten(static_cast<float>(changedTimes) / static_cast<float>(changeTimes));
   if (changeTimes - changedTimes == kTipsBefore) GameUIRoots::Open<CampTipsScreen>();

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "ui/Holds.h"
 #include "ui/Screen.h"
 
@@ -101,7 +102,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   bool waitEnd = false;         // slow, and soon to stand still
   bool doFinialListener = false;
 
-  Held<StopTime> time_;
+  Held<StopTimeAlone> time_;
   void Freeze() { time_ = true; }
   void EndPress(Handle<SceneObject> copy);
   void HideInfo(float seconds);

@@ -24,7 +24,6 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
-#include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
 
 class ExchangeShopScreen;
@@ -76,7 +75,7 @@ void RecommendScreen::Leave(int32 guideId) {
 
 void RecommendScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
+  title_.emplace();
   BuildMenu();
   BuildGuide();
   BindClick(control->btnClose, On<&RecommendScreen::OnClickClose>(this));
@@ -115,7 +114,7 @@ void RecommendScreen::OnClickClose(Handle<SceneObject>) {
 void RecommendScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
   mainIndex = secondIndex = 1;
 }
 

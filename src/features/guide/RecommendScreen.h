@@ -4,6 +4,7 @@
 #include "Forward.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class RecommendItem;
 class RecommendScreenControl;
@@ -50,4 +51,5 @@ class RecommendScreen final : public Screen<RecommendScreenControl> {
   std::vector<Group> groups;
   std::vector<Handle<RecommendItem>> itemList;
   Handle<SceneObject> selectMainBtn, selectSecondBtn, goEff;
+  std::optional<CoverTitle> title_;
 };

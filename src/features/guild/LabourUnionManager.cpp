@@ -422,7 +422,7 @@ Routine LabourUnionManager::MoveCamera(Vector3 position, Quaternion rotation, bo
   auto camera = mCamera->object;
   const Vector3 from = camera->Position();
   const Quaternion turn = camera->Rotation();
-  for (float t = 0; t < 1; t += Time::fixedDeltaTime) {
+  for (float t = 0; t < 1; t += 0.6f * Time::deltaTime) {
     camera->SetPosition(Vector3::Lerp(from, position, t));
     camera->SetRotation(Quaternion::Lerp(turn, rotation, t));
     AWAIT(NextFrame());

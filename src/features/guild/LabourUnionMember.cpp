@@ -110,7 +110,7 @@ void LabourUnionMember::Init(Handle<LabourUnionScreen> screen, int32 posIndex,
 void LabourUnionMember::PatrolSetting(Vector2 a, Vector2 b) {
   patrolPosA = a;
   patrolPosB = b;
-  walkRatePerFrame = walkSpeed / (a - b).SqrLength();
+  walkRateEach = 30 * walkSpeed / (a - b).SqrLength();
 }
 
 void LabourUnionMember::Start() {
@@ -249,7 +249,7 @@ void LabourUnionMember::FreeAction() {
   const Vector2 place = Vector2::Lerp(patrolPosA, patrolPosB, walkRate);
   object->SetPosition({place.x, FloorHeight(), place.y});
   if (walkRate >= 0 && walkRate <= 1) {
-    walkRate += walkRatePerFrame * static_cast<float>(direction);
+    walkRate += walkRateEach * Time::deltaTime * static_cast<float>(direction);
     return;
   }
   walkRate = walkRate > 1 ? 0.999f : 0.001f;

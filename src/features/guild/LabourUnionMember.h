@@ -81,7 +81,7 @@ class LabourUnionMember final : public Component {
   bool isFollowing_ = false;
   Vector2 patrolPosA, patrolPosB;
   float idleResTime = 2;
-  float walkRate = 0, walkRatePerFrame = 0;  // from A to B
+  float walkRate = 0, walkRateEach = 0;  // from A to B, and of it in a second
   int32 direction = 1;
 };
 

@@ -63,7 +63,7 @@ void LabourUnionScreenControl::Start() {
 Routine LabourUnionScreenControl::MaskFade() {
   Show(mask, true);
   while (GameUIRoots::Get<LoadingPanel>()) AWAIT(NextFrame());
-  for (; mask->color.a > 0; mask->color.a -= 0.02f) AWAIT(NextFrame());
+  for (; mask->color.a > 0; mask->color.a -= 0.6f * Time::deltaTime) AWAIT(NextFrame());
   Show(mask, false);
 }
 
@@ -304,7 +304,7 @@ void LabourUnionScreen::HideSoulcoreTriggerButton() {
 }
 
 void LabourUnionScreen::ShowSoulcorePanel() {
-  if (showUILevel > SoulcoreButton) return;
+  if (showUILevel > SoulcoreButton || !GameUIRoots::JoystickIsEnable()) return;  // a page may cover it
   Show(control->ShowSoulcoreTriggerBtn, false);
   SetLevel(Panel);
   Lum()->FocusSoulcore();
@@ -333,9 +333,7 @@ void LabourUnionScreen::LeaveSoulcore() {
 }
 
 void LabourUnionScreen::DoSummon() {
-  Click();
-  HideSoulcorePanel();
-  Lum()->CancelFocusSoulcore();
+  LeaveSoulcore();
   CClientSendMessage::SendDrawCardInfoReq();
   TimerBehaviour::Instance()->StartRoutine(HideUICameraWhenSummon());
 }
@@ -360,9 +358,7 @@ void LabourUnionScreen::DoResonateBtn() {
 }
 
 void LabourUnionScreen::ShowGames() {
-  Click();
-  HideSoulcorePanel();
-  Lum()->CancelFocusSoulcore();
+  LeaveSoulcore();
   GameUIRoots::Open<RoomScreen>();
 }
 

@@ -12,6 +12,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -85,6 +86,16 @@ void ItemInfoControl::ShowDescription(const std::string& text) {
       goFromArea->localPosition.y - static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
 }
 
+// Drawings and runes have bags of their own; runes in pieces of equipment count, too.
+static int32 Owned(const Data::Item& row) {
+  auto store = Store();
+  if (row.type() == Proto::Com::IT_Drawing) return store->GetRoleDrawCount(row.id());
+  int32 runes = 0;
+  for (auto& [id, stack] : store->RoleRuneItems)
+    if (stack->rInfo->item_info().data_id() == row.id()) runes += stack->rInfo->item_info().overlap_count();
+  return runes + store->GetRoleBagItemVoQtyByDataId(row.id());
+}
+
 void ItemInfoControl::ShowIcon(const Data::Item& row) {
   auto data = DataManager::Instance();
   auto store = Store();
@@ -98,8 +109,7 @@ void ItemInfoControl::ShowIcon(const Data::Item& row) {
     return SetTxt(lbItemCount, store->GetSoulCoreNumById(row.id()));
   }
   ItemShowCompent::SetItemIcon(spItemIcon, IconRes(row));
-  SetTxt(lbItemCount, row.type() == Proto::Com::IT_Drawing ? store->GetRoleDrawCount(row.id())
-                                                           : store->GetRoleBagItemVoQtyByDataId(row.id()));
+  SetTxt(lbItemCount, Owned(row));
 }
 
 void ItemInfoControl::SetInfoQuality(int32 quality, bool isSoulCore) {

@@ -17,13 +17,13 @@ WIDGET(SoulCoreInfoControl);
 
 namespace {
 
-// Three steps above the panel that it hangs below.
+// Three steps above the panel that it hangs below, and below each page that opens later.
 void Layer(const DetailControl& control, Handle<SceneObject> parent) {
   auto above = parent ? parent->Get<Panel>() : nullptr;
   if (!above) return;
   for (int32 i = 3; auto& panel : control.object->GetAllBelow<Panel>(true)) {
-    panel->depth = above->depth + i;
-    panel->sortingOrder = above->sortingOrder + i++;
+    panel->depth = above->depth + i++;
+    panel->sortingOrder = above->sortingOrder;
   }
 }
 
@@ -107,13 +107,26 @@ static void Take(Handle<Panel>& shown, Handle<Panel> panel) {
   shown = panel;
 }
 
-// Details without a parent of their own lie above all screens.
+// The highest panel of the page where something stands.
+static Handle<Panel> TopOfPage(const SceneObject& object) {
+  auto page = object.GetAbove<Panel>();
+  for (auto outer = page; outer && outer->object->Parent() != GameUIRoots::Instance->object;
+       outer = outer->PanelAbove())
+    page = outer;
+  if (!page) return nullptr;
+  const auto panels = page->object->GetAllBelow<Panel>();
+  return *std::ranges::max_element(panels, {}, [](auto& one) { return std::pair(one->sortingOrder, one->depth); });
+}
+
+// Details without a parent of their own lie above all screens, others above all else of their page.
 template <class Control>
 void ItemShowDetails::Lift(const Control& control) const {
-  if (infoParent) return;
-  for (int32 i = 0; auto& panel : control.object->template GetAllBelow<Panel>(true)) {
-    panel->depth = 2000 + i;
-    panel->sortingOrder = 100 + i++;
+  const auto below = infoParent ? TopOfPage(*infoParent) : nullptr;
+  if (infoParent && !below) return;
+  int32 depth = below ? below->depth + 1 : 2000, order = below ? below->sortingOrder : 100;
+  for (auto& panel : control.object->template GetAllBelow<Panel>(true)) {
+    panel->depth = depth++;
+    panel->sortingOrder = below ? order : order++;
   }
 }
 

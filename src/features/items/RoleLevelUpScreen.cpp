@@ -15,6 +15,7 @@
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_top_level.pb.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/scene/Time.h"
 #include "features/items/RoleLevelUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -46,10 +47,8 @@ void RoleLevelUpScreen::SetPanelDepth() {
   }
 }
 
-void RoleLevelUpScreen::ShowLevelUpInFight() {
-  auto store = Store();
-  if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
-    SetTxt(control->lbRewardExp, "+" + std::to_string(level->has_exp()));
+void RoleLevelUpScreen::ShowLevelUpInFight(int32 experience) {
+  SetTxt(control->lbRewardExp, "+" + std::to_string(experience));
   Begin(4);
 }
 void RoleLevelUpScreen::ShowLevelUpInMainCity() {
@@ -66,6 +65,7 @@ void RoleLevelUpScreen::Begin(float closeTime) {
   else
     ShowExp(before->BeforeLv, before->BeforeExp, before->BeforeTotalExp);
   Show(control->goUpInfo, true);
+  BindClick(control->goMask, [](auto) {});  // until the bar is full Esc does nothing, and spares the page below
   StartRoutine(AddNewExp());
   StartRoutine(AutoCloseScreen(closeTime));
 }
@@ -93,7 +93,7 @@ void RoleLevelUpScreen::ShowExp(int32 level, int32 exp, int32 need) {
 }
 
 Routine RoleLevelUpScreen::AddNewExp() {
-  constexpr int32 PROGRESS_TIME = 120;  // frames, about
+  constexpr float PROGRESS_TIME = 2;  // s, about
   auto before = Before();
   int32 exp = isTopLvChange ? before->BeforeTopExp : before->BeforeExp;
   int32 level = isTopLvChange ? before->BeforeTopLv : before->BeforeLv;
@@ -103,10 +103,13 @@ Routine RoleLevelUpScreen::AddNewExp() {
                                        : std::min(Role().level(), AppGlobal::MaxLevel);
   int32 total = need - exp + newExp;
   for (int32 passed = level + 1; passed <= newLevel; passed++) total += NeedOf(passed);
-  const int32 step = std::max(1, (total + PROGRESS_TIME - 1) / PROGRESS_TIME);
 
+  float due = 0;
   while (level < newLevel || exp < newExp) {
     AWAIT(EndOfFrame());
+    due += static_cast<float>(total) * Time::unscaledDeltaTime / PROGRESS_TIME;
+    const int32 step = ToInt(due);
+    due -= static_cast<float>(step);
     exp += step;
     if (level == newLevel) exp = std::min(exp, newExp);
     if (level < newLevel && exp >= need) {

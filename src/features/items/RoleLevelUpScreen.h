@@ -13,7 +13,7 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
  public:
   static inline Handle<ScreenBase> shown;               // from when it is asked for
   static void SetPrevPanel(Handle<SceneObject> panel);  // above which it stands
-  void ShowLevelUpInFight();
+  void ShowLevelUpInFight(int32 experience);
   void ShowLevelUpInMainCity();
 
   void OnLoadSuccess() override;

@@ -134,10 +134,7 @@ void StorageScreen::BindButtons() {
   Listen(UIMsg::SoulCore_Select, [this](const Message<UIMsg>& message) { HandleSoulCoreGridSelect(message.data); });
   Listen(UIMsg::Refresh_Currency, On<&StorageScreen::RefreshItems>(this));
   for (MsgConst change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
-    Listen(change, [this](const Message<MsgConst>&) {
-      RefreshItems();
-      Show(control->usePanel, false);
-    });
+    Listen(change, {this, [this] { Show(control->usePanel, false); }});
   Listen(UIMsg::Compound_Finish, [this](const Message<UIMsg>& message) {
     auto made = message.data.As<Shared<ResItemCompound>>();
     GetItemScreen::ShowGetItems({{(*made)->id(), (*made)->count()}});
@@ -221,7 +218,11 @@ void StorageScreen::RefreshItems() {
   LoadAllClassesAndItems();
   ShowItemMenu();
   RefreshCurrency();
+  auto view = control->itemScrollView;
+  const Vector3 scrolled = view->object->localPosition;
   ShowItemsAnew();
+  view->MoveRelative(scrolled - view->object->localPosition);
+  view->RestrictWithinBounds();
 }
 
 // The same thing stays chosen while there is some of it.

@@ -16,6 +16,7 @@
 #include "data/data_role_vip.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
 #include "features/guide/RecommendScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagItem.h"
@@ -175,8 +176,8 @@ void StrengthStPanel::OnPressStartSt(bool pressed) {
 
 // After a while the held button clicks by itself.
 Routine StrengthStPanel::Hold() {
-  constexpr int32 kFrames = 51;
-  for (int32 i = 0; i < kFrames; i++) {
+  constexpr float kLong = 1.7f;  // s
+  for (float held = 0; held < kLong; held += Time::deltaTime) {
     if (!ClickStartStPress) co_return;
     AWAIT(NextFrame());
   }

@@ -23,7 +23,6 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
@@ -65,7 +64,7 @@ void RankDetailPanelScreen::OnLoadSuccess() {
   show3dRoleModel = std::make_unique<Show3DRoleModel>(control->goRoleParent, control->camera3d, control->texture3d,
                                                       control->dragObject, 1500, 1024);
   ListenToRankings();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
+  title_.emplace();
   SetComponentForPCVersion();
   Show(control->rankMenuUICtrl, combineRank);
   DefaultCheckFrist();
@@ -80,7 +79,7 @@ void RankDetailPanelScreen::OnClose() {
   show3dRoleModel = nullptr;
   chosen_ = 0;  // what is still to come about him finds no figure
   UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
 }
 
 // A season without an end is always open.

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "core/UIMsg.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class RankDetailItem;
 class RankDetailPanel;
@@ -60,4 +61,5 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   uint64 chosen_ = 0;         // whose figure is wanted
   std::vector<uint64> seen_;  // who has been asked for since it opened
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
+  std::optional<CoverTitle> title_;
 };

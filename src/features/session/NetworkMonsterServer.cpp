@@ -280,11 +280,11 @@ void NetworkMonsterServer::LateUpdate() {
   UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
   NetworkPosVariable.Set(mEntityMonster->m_EntityGo->Position());
   NetworkRotVariable.Set(mEntityMonster->m_EntityGo->LocalEulerAngles());
-  NetworkHp.Set(unit.Hp());
+  NetworkHp.Set(unit.IsDie ? 0 : unit.Hp());  // some fall at once, whatever life they have
   NetworkMaxHp.Set(unit.HpMax());
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
-  NetworkElements.Set(unit.erEntity()->Full());
+  NetworkElements.Set(unit.erEntity()->Loads());
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
@@ -298,6 +298,7 @@ void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
+  if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);
@@ -314,7 +315,7 @@ void NetworkMonsterServer::RoleVectorRotValueChanged(const Vector3&, const Vecto
 
 void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
   auto monster = Follower();
-  if (!monster) return;
+  if (!monster || (hp < 1 && monster->isPreload)) return;  // it falls once it is seen here
   UnitMonsterInfo& unit = *monster->monsterInfo;
   TakeHealth(unit, hp);
   if (hp >= 1 || unit.IsDie) return;
@@ -322,9 +323,7 @@ void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
   monster->SendEvent(StateEventType::FSM_EVENT_DIE);
   monster->logicDie();
 }
-void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32&) {
-  if (auto monster = Follower()) TakeHealth(*monster->monsterInfo, NetworkHp);
-}
+void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32&) { RoleHpValueChanged(0, NetworkHp); }
 
 // A maximum that has grown takes HP along when it is first read: that comes before the host's HP.
 void NetworkMonsterServer::TakeHealth(UnitMonsterInfo& unit, int32 hp) {
@@ -342,8 +341,8 @@ void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int3
 void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
   if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
 }
-void NetworkMonsterServer::ElementsChanged(const int32&, const int32& full) {
-  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeFull(full);
+void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
+  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeLoads(loads);
 }
 
 // ---- It appears for all at once
@@ -400,7 +399,7 @@ void NetworkMonsterServer::SetPositionClientRpc() {
 void NetworkMonsterServer::PlayeAnim(const std::string& name) { PlayAnimClientRpc(name); }
 void NetworkMonsterServer::PlayAnimClientRpc(const std::string& name) {
   if (SentToAll<&NetworkMonsterServer::PlayAnimClientRpc>(name)) return;
-  if (auto anim = mEntityMonster ? mEntityMonster->CurAnimCtrl() : nullptr)
+  if (auto anim = mEntityMonster && mEntityMonster->m_ActorCtrl ? mEntityMonster->CurAnimCtrl() : nullptr)
     anim->Play(name, 0);
   else
     Console::Info("A monster isn't there yet, and doesn't play " + name);

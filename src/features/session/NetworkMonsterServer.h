@@ -38,7 +38,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
-  RelayValue<int32> NetworkElements{this};   // those that have hold of it
+  RelayValue<int32> NetworkElements{this};   // how far each has come
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
   bool isRidden = false;  // or was: in each window it goes where its rider does

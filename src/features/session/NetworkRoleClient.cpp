@@ -157,8 +157,8 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleHpChange, 0, OwnerClientId());
 }
 
-void NetworkRoleClient::RoleElementsChanged(const int32&, const int32& full) {
-  if (auto hero = IsHost() ? nullptr : Hero()) hero->roleInfo->erEntity()->TakeFull(full);
+void NetworkRoleClient::RoleElementsChanged(const int32&, const int32& loads) {
+  if (auto hero = IsHost() ? nullptr : Hero()) hero->roleInfo->erEntity()->TakeLoads(loads);
 }
 
 void NetworkRoleClient::RoleEnduranceValueChanged(const float&, const float& endurance) {

@@ -10,11 +10,12 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<uint64> RoleUIDVariable{this};  // the role; only in trials
   RelayValue<int32> RoleHpVariable{this};    // below 1 it is dead
   RelayValue<int32> RoleHpMaxVariable{this};
-  RelayValue<int32> RoleElementsVariable{this};  // those that have hold of it
+  RelayValue<int32> RoleElementsVariable{this};  // how far each has come
   RelayValue<int32> RoleJobVariable{this};
   RelayValue<bool> RoleInitVariable{this};                           // has its first values
   RelayValue<float> RoleEnduranceVariable{this, RelayRight::Owner};  // of whoever keeps the gauge
   RelayValue<int32> RoleStanceVariable{this, RelayRight::Owner};
-  RelayValue<bool> RoleWeakStateVariable{this};  // only in duels
+  RelayValue<bool> IsAutomatic{this, RelayRight::Owner};  // it fights by itself
+  RelayValue<bool> RoleWeakStateVariable{this};           // only in duels
   RelayValue<bool> NetworkRoleCamp{this};
 };

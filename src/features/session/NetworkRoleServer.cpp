@@ -73,13 +73,14 @@ void NetworkRoleServer::TellGauge() {
 
 void NetworkRoleServer::LateUpdate() {
   TellGauge();
+  if (IsOwner() && mEntityPlayer) RoleData->IsAutomatic.Set(mEntityPlayer->IsRobot);
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
   RoleData->RoleHpMaxVariable.Set(role.HpMax());
   auto elements = role.erEntity();
   if (mEntityPlayer != AppGlobal::m_MainPlayer) elements->Damping(Time::deltaTime);  // no bar does it
-  RoleData->RoleElementsVariable.Set(elements->Full());
+  RoleData->RoleElementsVariable.Set(elements->Loads());
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) RoleData->RoleWeakStateVariable.Set(role.WeakState());
 }
 

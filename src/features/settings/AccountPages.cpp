@@ -10,6 +10,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
+#include "core/TransformExtension.h"
 #include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/Language.h"
@@ -33,6 +34,7 @@ void OpenSidePanel(Handle<SceneObject>& panel, Handle<Component> copyFrom, Handl
     panel->ResetLocalPose();
     if (auto drawn = panel->GetBelow<Panel>(true)) drawn->depth += uiDepth;
   }
+  TransformExtension::SetAllChildActive(parent, false);
   panel->SetActive(true);
 }
 

@@ -40,7 +40,7 @@ class SystemSettingV2OtherInfo final : public Component {
   void ShowGuild(const Shared<ResGuildRoleInfo>& profile);
 };
 
-// Panels that settings open above themselves: made at the first use, then only shown.
+// Panels that settings open above themselves: made at the first use, then only shown, each in place of the other.
 void OpenSidePanel(Handle<SceneObject>& panel, Handle<Component> copyFrom, Handle<SceneObject> parent, int32 uiDepth);
 
 // Out of the game and back to the start; at the start itself out of the program.

@@ -4,6 +4,7 @@
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/TransformExtension.h"
 #include "data/Language.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UIRoot.h"
@@ -39,6 +40,7 @@ void SystemSettingV2Screen::OnLoadSuccess() {
 }
 
 void SystemSettingV2Screen::onClickLeftButton(int32 sid) {
+  TransformExtension::SetAllChildActive(control->rightButtons->centerPoint, false);
   Show(control->gameSetting, sid == Game);
   Show(control->accountInfo, sid == Account);
   Show(control->soundSetting, sid == Sound);

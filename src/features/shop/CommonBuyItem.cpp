@@ -388,7 +388,6 @@ void CommonBuyItem::Exchange(const GoodItem& cell, int32 count, Action<> answere
     const int32 shop = ExchangeShopScreen::currSelectShotType;
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, count, shop, shop);
     state->set_exchangetime(state->exchangetime() + count);
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::RefreshExchangeItem, 0);
   };
   CClientSendMessage::Send_ExchangeNormalGoodReq(cell.normalGood->good_id(), count, cell.activityId, bought);

@@ -20,7 +20,6 @@
 #include "net/send/Shop.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
@@ -73,7 +72,7 @@ void ExchangeShopScreen::OnLoadSuccess() {
     ScreenBase::OnClose();
     return CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
   }
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
+  title_.emplace();
   if (control->SoulCoreRoot)
     AttachAsset("arts/effect/$soulcore/$partOther/soulcore_430020_ui_gorran.prefab", control->SoulCoreRoot);
   Show(control->equipCompareItem, false);
@@ -97,7 +96,7 @@ void ExchangeShopScreen::OnLoadSuccess() {
 void ExchangeShopScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   currSelectShotType = 0;
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");

@@ -1,6 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class EquipContrastControl;
 class ExchangeShopScreenControl;
@@ -33,4 +34,5 @@ class ExchangeShopScreen final : public Screen<ExchangeShopScreenControl> {
   bool canRefresh = true;
   std::vector<Handle<ShopTab>> tabs_;  // soul cores, then as the server has them
   Handle<ShopTab> shown_;
+  std::optional<CoverTitle> title_;
 };

@@ -39,7 +39,7 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
   int32 place = 0;
   auto move = [this](int32 index) {
     return Action<Handle<SceneObject>>(this, [this, index] {
-      if (canMove) MoveTo(index);
+      canMove ? MoveTo(index) : Mark(curIndex);  // the tap alone has lit its own
     });
   };
   thumbnails_.Fill(smallImageGrid, smallImage, list, [&](Handle<PicThumbnail> cell, auto& picture) {

@@ -14,7 +14,10 @@ class PicShowItem final : public UIControlBase, public PointerEvents {
   Handle<Label> lbTitle;  // until its picture has come
   Handle<PicShowPanel> psp;
   void OnDragStart() override { moveDir = 0; }
-  void OnDrag(Vector2 delta) override { moveDir = delta.x > 0 ? 1 : delta.x < 0 ? -1 : 0; }
+  bool OnDrag(Vector2 delta) override {
+    moveDir = delta.x > 0 ? 1 : delta.x < 0 ? -1 : 0;
+    return true;
+  }
   void OnDragEnd() override;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);

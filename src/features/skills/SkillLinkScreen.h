@@ -68,7 +68,7 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void OnClose() override;
 
  private:
-  Held<PauseBattle> battle_;  // in the middle of one
+  Held<PauseBattleAlone> battle_;  // in the middle of one
   void SetUpTree();
   void InitSkillTreeScreen();
   void BindTabs();

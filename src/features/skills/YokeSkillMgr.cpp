@@ -79,7 +79,7 @@ void YokeSkillMgr::ShowCD() {
 // ---- Pressed
 
 void YokeSkillMgr::OnPress(Handle<SceneObject>, bool pressed) {
-  if (!pressed || queue_.empty() || queue_[0].GetCD() > 0 || AppGlobal::m_MainPlayer->roleInfo->IsDie) return;
+  if (!pressed || !IsReady() || AppGlobal::m_MainPlayer->roleInfo->IsDie) return;
   if (queue_[0].data->active_action().empty()) return UseYokeSkill();
   if (AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::YOKE_SKILL) return;  // being used
   if (waiting_) StopRoutine(waiting_);                                                 // one press is enough

@@ -7,6 +7,8 @@
 // The button in a fight that uses the skills of bonds: one after the other, those that are ready first.
 class YokeSkillMgr final : public Component {
  public:
+  bool IsReady() { return !queue_.empty() && queue_[0].GetCD() <= 0; }
+
   void Start() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override { f("sprIcon", sprIcon)("Cd", Cd)("usedGrid", usedGrid)("temp", temp); }

@@ -86,6 +86,7 @@ void BossRushLobbyPanel::UIBindLisenter() {
 }
 
 void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtrateRoot, false);
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
 }
@@ -103,15 +104,8 @@ RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
         options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(row->monster_level())}));
     return options;
   }
-  for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore()) {
-    const bool isHard = mode > 1;
-    auto level = [&](int32 value) {
-      return GetUIText("uiShowLevel",
-                       {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, value) : std::to_string(value)});
-    };
-    options.emplace_back(static_cast<int32>(options.size()),
-                         (isHard ? "[91b9ff]" : "") + level(low) + "-" + level(high));
-  }
+  for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore())  // the same levels in each world
+    options.emplace_back(static_cast<int32>(options.size()), DataManager::Instance()->GetHardModeNameWithColor(mode));
   return options;
 }
 RoomFilter::Options BossRushLobbyPanel::Ranks() const {
@@ -147,6 +141,7 @@ void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
 void BossRushLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
   Show(filtrateRoot, false);
+  Show(comprehensivePanel, false);
 }
 
 // ---- The list

@@ -325,7 +325,7 @@ Routine TTOBManager::TimeCountDown() {
     ShowTime(left);
     SurplusTime = --left;
     AWAIT(Seconds(1));
-    AWAIT(Until([] { return !AreMonstersPaused(); }));
+    while (AreMonstersPaused()) AWAIT(NextFrame());
   }
   Leave(false, 0);
 }

@@ -45,6 +45,7 @@ class TTOBManager {
   int32 passtime = 0;                               // s in this layer
   int32 SurplusTime = 0;                            // s left
   bool toShow = false;                              // store and doors, once the server has answered
+  bool awaitsGains = false;                         // of the layer that it has been told of; it may say them twice
   TTOBItemType TTOBtoRecover = TTOBItemType::None;  // the service asked for last
 
   // ---- The lobby

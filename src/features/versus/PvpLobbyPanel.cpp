@@ -68,6 +68,7 @@ void PvpLobbyPanel::UIBindLisenter() {
 }
 
 void PvpLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtratePanel, false);
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
 }

@@ -34,7 +34,7 @@ class PvpRoomScreenControl final : public UIControlBase {
     UIControlBase::Fields(f);
     f("teamBattleRoomItems", teamBattleRoomItems, 2)("lbRoomName", lbRoomName)("lbModeTitle", lbModeTitle);
     f("lbMode", lbMode)("lbReadly", lbReadly)("btnReadly", btnReadly)("btnClose", btnClose)("btnChat", btnChat);
-    f("btnSetting", btnSetting)("goInvitePanel", goInvitePanel)("btnCloseInviteMask", btnCloseInviteMask, Optional);
+    f("btnSetting", btnSetting)("goInvitePanel", goInvitePanel)("btnCloseInviteMask", btnCloseInviteMask);
     f("clickBox", clickBox)("toggleLately", toggleLately)("gridRecommend", gridRecommend)("lbHostStarts", lbHostStarts);
     f("ItemRecommend", ItemRecommend)("playerInfoPanel", playerInfoPanel)("RoleModelPrefab", RoleModelPrefab);
     f("goRoleParent", goRoleParent)("camera3D", camera3D)("texture3d", texture3d)("dragObject", dragObject);

@@ -4,6 +4,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Pauses.h"
 #include "data/DataManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
@@ -23,7 +24,7 @@ void EffectHurt::OnEnable() {
 }
 
 void EffectHurt::Update() {
-  if (!canHurt_) return;
+  if (!canHurt_ || AreMonstersPaused()) return;
   // Slow motion spares whoever has caused it, and his effects. When time stands still, so do they.
   const bool isSlowMotion = Time::timeScale != 0 && parent_ && parent_->GetUnitInfo()->Un_deltatime != 0;
   const float passed = isSlowMotion ? Time::unscaledDeltaTime : Time::deltaTime;

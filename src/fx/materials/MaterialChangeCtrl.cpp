@@ -216,13 +216,13 @@ Routine MaterialChangeCtrl::HurtFlash() {
 
 void MaterialChangeCtrl::FlashLighting() { Restart(thunderFlash_, ThunderFlash()); }
 Routine MaterialChangeCtrl::ThunderFlash() {
-  constexpr float kLeast = 0.2f, kMost = 10, kStep = 2;
+  constexpr float kLeast = 0.2f, kMost = 10, kSpeed = 120;  // a second
   float scale = kLeast;
-  for (; scale < kMost; scale += kStep) {
+  for (; scale < kMost; scale += kSpeed * Time::unscaledDeltaTime) {
     SetThunder(scale);
     AWAIT(NextFrame());
   }
-  for (; scale > kLeast; scale -= kStep) {
+  for (; scale > kLeast; scale -= kSpeed * Time::unscaledDeltaTime) {
     SetThunder(scale);
     AWAIT(NextFrame());
   }
@@ -231,12 +231,11 @@ Routine MaterialChangeCtrl::ThunderFlash() {
 
 void MaterialChangeCtrl::IceProgress() { Restart(freeze_, Freeze()); }
 Routine MaterialChangeCtrl::Freeze() {
-  constexpr float kStep = 0.02f;  // s
-  for (float time = kStep; time < 1.5f + kStep; time += kStep) {
+  for (float time = 0; time < 1.5f; time += Time::unscaledDeltaTime) {
     EachWith("Ice Tess", [&](Material& material) {
       if (material.HasProperty("_StartFreeze")) material.SetFloat("_StartFreeze", time * 4);
     });
-    AWAIT(RealSeconds(kStep));
+    AWAIT(NextFrame());
   }
 }
 

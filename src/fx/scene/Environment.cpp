@@ -56,7 +56,7 @@ void ChangeSkyBox::SetKeywords(bool fade, bool coverage, bool mask) {
 
 void ChangeSkyBox::Update() {
   constexpr float kNear = 0.0001f, kEnd = 3;
-  if (rate < kEnd) rate += Time::fixedDeltaTime * playSpeed;
+  if (rate < kEnd) rate += Time::deltaTime * playSpeed;
   if (std::abs(lastRate_ - rate) <= kNear) return;
   if (rate <= kNear) return SetKeywords(true, false, false);
   if (rate >= kEnd - kNear) return SetKeywords(false, false, true);

@@ -49,7 +49,7 @@ void ReturningCamera::OnDragCameraStart() {
 }
 void ReturningCamera::OnDragCamera(Vector2 delta) {
   if (!IsStart() || !IsRealCameraActive) return;
-  dragEluY_ = Maths::Repeat(dragEluY_ + delta.x * Time::deltaTime * static_cast<float>(DragSpeedX), 360);
+  dragEluY_ = Maths::Repeat(dragEluY_ + delta.x / kDragUnit * static_cast<float>(DragSpeedX), 360);
 }
 void ReturningCamera::OnDragSetCamera(Vector2 angles) {
   if (dragState_ == DragCameraState::DragStart) VirtualCamera->SetEulerAngles({angles.x, angles.y, 0});
@@ -81,7 +81,8 @@ void ReturningCamera::OnJoystickMoveEnd() {
 
 float ReturningCamera::Drag(float speed) {
   const bool isReset = dragState_ == DragCameraState::RecoveryRotateAroundReset;
-  const float share = isReset || dragState_ == DragCameraState::DragStart ? dragRate : Time::deltaTime * speed;
+  const float share =
+      isReset || dragState_ == DragCameraState::DragStart ? InThisFrame(dragRate) : Time::deltaTime * speed;
   if (isReset || dragState_ == DragCameraState::RecoveryRotateAround) {
     const float step = Time::deltaTime * static_cast<float>(DragSpeedXReset), own = OwnHeading();
     dragEluY_ = Maths::Repeat(dragEluY_ + (Maths::DeltaAngle(dragEluY_, own) >= 0 ? step : -step), 360);

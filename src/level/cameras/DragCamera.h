@@ -6,10 +6,11 @@
 class DragCamera : public LevelCamera, public IXoqCameraDrag {
  public:
   bool EnableDrag = false;
-  int32 DragSpeedX = 12;  // degrees a second for each pixel
+  int32 DragSpeedX = 12;  // degrees for each kDragUnit
   void OnDestroy() override;
 
  protected:
+  static constexpr float kDragUnit = 30;  // pixels
   void OnStarted() override;
   void OnStopped() override;
   virtual void OnJoystickMoveStart() {}
@@ -35,7 +36,7 @@ enum class DragCameraState : int32 {
 class ReturningCamera : public DragCamera {
  public:
   int32 DragSpeedXReset = 32;  // degrees a second
-  float dragRate = 0.8f;       // share of the way to the dragged view in a frame
+  float dragRate = 0.8f;       // share of the way to the dragged view in 1/60 s
 
   DragCameraState dragState() const { return dragState_; }
   float dragEluY() const { return dragEluY_; }  // heading that the player has chosen, 0 to 360

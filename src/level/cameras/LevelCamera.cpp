@@ -200,11 +200,11 @@ float LevelCamera::Speed() {
   return translateShare * FullSpeed();
 }
 
-// The same in all frames, but long ones count for those that they take the place of: the hero mustn't run past it.
-float LevelCamera::ShareOf(float speed) {
-  constexpr float kFrame = 0.02f;  // s
-  const float share = std::min(kFrame * speed, 1.0f);
-  return Time::deltaTime <= kFrame ? share : 1 - std::pow(1 - share, Time::deltaTime / kFrame);
+float LevelCamera::ShareOf(float speed) { return InThisFrame(0.02f * speed); }
+
+// In real time: in slow motion the hero mustn't run past it.
+float LevelCamera::InThisFrame(float share) {
+  return 1 - std::pow(1 - Maths::Clamp(share, 0, 1), 60 * Time::unscaledDeltaTime);
 }
 
 void LevelCamera::DetectFloor(int32 layers) {

@@ -52,8 +52,9 @@ class LevelCamera : public XoqComplexBase {
   void Jump(float seconds);    // stands right where it should be for so long
   bool IsJumping() const;
   float FullSpeed() const { return IsJumping() ? 1e6f : rate; }
-  float Speed();                      // of this frame
-  static float ShareOf(float speed);  // of its way that a view goes in this frame
+  float Speed();                          // of this frame
+  static float ShareOf(float speed);      // of its way that a view goes in this frame
+  static float InThisFrame(float share);  // the same for what goes such a share in a sixtieth of a second
 
   // What stands between the hero and the view brings it in front of that.
   void DetectFloor(int32 layers);

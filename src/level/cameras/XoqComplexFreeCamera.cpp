@@ -51,8 +51,8 @@ void XoqComplexFreeCamera::SetRFoward(Handle<SceneObject> go, float speed) {
 void XoqComplexFreeCamera::Orbit(float degrees) { VirtualCamera->RotateAround(hero->Position(), Vector3::up, degrees); }
 
 void XoqComplexFreeCamera::OnDragCamera(Vector2 delta) {
-  Orbit(delta.x * Time::deltaTime * static_cast<float>(DragSpeedX));
-  SetYawAngle(yawAngle_ - delta.y * Time::deltaTime * static_cast<float>(DragSpeedY));
+  Orbit(delta.x / kDragUnit * static_cast<float>(DragSpeedX));
+  SetYawAngle(yawAngle_ - delta.y / kDragUnit * static_cast<float>(DragSpeedY));
 }
 
 void XoqComplexFreeCamera::Move(float speed) {

@@ -10,7 +10,7 @@ class XoqComplexFreeCamera final : public DragCamera {
   float startYawAngle = 20;                          // below it, it comes nearer
   float distance = 5;                                // behind the hero
   float LookYPos = 0;                                // higher
-  int32 DragSpeedY = 3;                              // degrees a second for each pixel
+  int32 DragSpeedY = 3;                              // degrees for each kDragUnit
 
   float yawAngle() const { return yawAngle_; }
   void SetYawAngle(float pitch) { yawAngle_ = Maths::Clamp(pitch, lowestYawAngle, highestYawAngle); }

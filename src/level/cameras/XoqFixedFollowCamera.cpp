@@ -108,9 +108,8 @@ Routine XoqFixedFollowCamera::DragStateReset() {
 
 void XoqFixedFollowCamera::OnDragCamera(Vector2 delta) {
   if (dragState_ != DragCameraState::DragStart) return;
-  VirtualCamera->RotateAround(hero->Position(), Vector3::up,
-                              delta.x * Time::deltaTime * static_cast<float>(DragSpeedX));
-  SetYawAngle(yawAngle_ - delta.y * Time::deltaTime * static_cast<float>(DragSpeedY));
+  VirtualCamera->RotateAround(hero->Position(), Vector3::up, delta.x / kDragUnit * static_cast<float>(DragSpeedX));
+  SetYawAngle(yawAngle_ - delta.y / kDragUnit * static_cast<float>(DragSpeedY));
   Face(VirtualCamera->EulerAngles().y);
 }
 void XoqFixedFollowCamera::OnDragSetCamera(Vector2 angles) {
@@ -150,8 +149,8 @@ void XoqFixedFollowCamera::Move(float speed) {
 
 void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
   currentRecoveryTime_ += Time::deltaTime;
-  SetYawAngle(Maths::Lerp(pitch, resetYawAngle, currentRecoveryTime_ / duration));
-  Face(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, share));
+  SetYawAngle(Maths::Lerp(pitch, resetYawAngle, InThisFrame(currentRecoveryTime_ / duration)));
+  Face(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, InThisFrame(share)));
   if (currentRecoveryTime_ >= duration) SetDragState(DragCameraState::None);
 }
 

@@ -12,9 +12,9 @@ class XoqFixedFollowCamera final : public DragCamera {
   float distance = 4;                                    // from the point that it looks at
   float LookYOffset = 1.5f, LookXOffset = 0;             // of that point above and beside the hero
   float fieldOfView = -1;                                // -1: the real camera keeps its own
-  int32 DragSpeedY = 3;                                  // degrees a second for each pixel
+  int32 DragSpeedY = 3;                                  // degrees for each kDragUnit
   float recoveryDuration = 1, recoveryFreeDuration = 2;  // s until the pitch is back: when asked for, when he runs
-  float recoveryFreePower = 0.01f;                       // share of the way in a frame when he runs
+  float recoveryFreePower = 0.01f;                       // share of the way in 1/60 s when he runs
 
   float yawAngle() const { return yawAngle_; }
   void SetYawAngle(float pitch) { yawAngle_ = Maths::Clamp(pitch, lowestYawAngle, highestYawAngle); }

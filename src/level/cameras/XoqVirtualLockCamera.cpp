@@ -150,7 +150,7 @@ Vector3 XoqVirtualLockCamera::Damping() const {
 // On the way to a soul core it changes its place.
 void XoqVirtualLockCamera::Update() {
   if (!approach_) return;
-  if (!IsStart()) return approach_.reset();
+  if (!IsStart() || !LookAt() || !Hero()) return approach_.reset();
   const float distance = (LookAt()->Position() - Hero()->Position()).SqrLength();
   const float share = distance < approach_->distance ? 1 - distance / approach_->distance : 0;
   TransposerData.m_FollowOffset = Vector3::Lerp(approach_->from, approach_->to, share);

@@ -94,7 +94,7 @@ void XoqTrapItem::Update() {
   } else if (now < data.trapDuration + data.intervalTime) {
     Show(false);
   } else if (--currentLeftTimes_ != 0) {
-    currentPastTime_ = data.startDelayTime;
+    currentPastTime_ -= data.trapDuration + data.intervalTime;
     NextHurt(data.hurtDelay);
   }
 }

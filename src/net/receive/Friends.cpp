@@ -98,6 +98,7 @@ void HandleFriendApplyAgreeTrap(Shared<TrapFriendApplyAgree> trap) {
 void HandleFriendDeleteRes(Shared<ResFriendDelete> reply) {
   Friends()->HandleFriendDeleteRes(reply);
   Tell<UIMsg::Friend_List_Reduce>(reply->UserId);
+  Tell<UIMsg::Friend_Redpoint>();  // what he had written is nobody's news any more
   Tip("PushTipFriendDeleteSuccess");
 }
 
@@ -107,6 +108,7 @@ void HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply) {
   Friends()->HandleFriendBlackListAddRes(reply);
   Tell<UIMsg::Friend_List_Reduce>(reply->UserId);
   Tell<UIMsg::Friend_BlackList_Add>();
+  Tell<UIMsg::Friend_Redpoint>();
   Tip("PushTipFriendAddBlack");
 }
 // The profile has put him on the list already.

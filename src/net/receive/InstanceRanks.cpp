@@ -32,7 +32,6 @@ void HandlePowerChangeRes(Shared<PowereChangeItemRes> reply) {
   GetItemScreen::ShowGetItems({{reply->itemid(), reply->itemnum()}}, "uiAchObtainTips");
   Store()->RoleBaseInfo->set_power(reply->power());
   Tell<MsgConst::Msg_ServerRoleInfoChange>();
-  Tell<UIMsg::Refresh_Currency>();
 }
 
 }  // namespace

@@ -56,11 +56,11 @@ std::span<const Handler> LotteryHandlers() {
   using enum UIMsg;
   static constexpr Handler handlers[] = {
       {CT_Shop, CC_ShopTurntableLotteryInfoRes, Into<TakeTurntable, Shop_TurntableLotteryInfo>, TellNoTurntable},
-      {CT_Shop, CC_ShopTurntableLotteryDrawRes, Into<TakeTurntableDraw, Shop_TurntableLotteryDraw, Refresh_Currency>},
+      {CT_Shop, CC_ShopTurntableLotteryDrawRes, Into<TakeTurntableDraw, Shop_TurntableLotteryDraw>},
       {CT_Shop, CC_TurntableDrawRecordListRes, Told<ResTurntableDrawRecord, Shop_TurntableLotteryDrawRecord>},
       {CT_Shop, CC_ShopDiceLotteryInfoRes, Into<TakeRing, Shop_DiceLotteryInfo>, Refused<Shop_DiceLotteryInfo>},
-      {CT_Shop, CC_ShopDiceLotteryDrawRes, Into<TakeRingDraw, Refresh_Currency>},
-      {CT_Shop, CC_ShopDLProgressRewardGetRes, Into<TakeRingReward, Refresh_Currency>},
+      {CT_Shop, CC_ShopDiceLotteryDrawRes, Into<TakeRingDraw>},
+      {CT_Shop, CC_ShopDLProgressRewardGetRes, Into<TakeRingReward>},
       {CT_LotteryHistory, CC_LotteryHistoryTrap, Into<&NetDataMgr::HandleLotteryHistoryTrap>},
       {CT_LotteryHistory, CC_ChestLotteryRes, Into<&NetDataMgr::HandleLotteryRes>, RefuseChest},
       {CT_LotteryHistory, CC_ChestLotteryHistoryRes, Into<&NetDataMgr::HandleLotteryHistoryRes>},

@@ -50,7 +50,6 @@ void ShowBought(const Map<int32, int32>& goods, bool asksForSoulCores = true) {
 void HandleShopBuyRes(Shared<Kyv2_BuyResultRes> reply) {
   ShowBought(MapOf(reply->buyinfo()));
   Tell<UIMsg::Shop_BuyRes>();
-  Tell<UIMsg::Refresh_Currency>();
 }
 
 void HandleBuySoulcore(Shared<Kyv2_BuyResultRes> reply) {
@@ -63,7 +62,6 @@ void HandleBuySoulcore(Shared<Kyv2_BuyResultRes> reply) {
 void HandleExchangeItem(Shared<Kyv2_BuyResultRes> reply) {
   if (std::exchange(Store()->showGetItemReward, true)) ShowBought(MapOf(reply->buyinfo()), false);
   Tell<UIMsg::Exchange_Item>();
-  Tell<UIMsg::Refresh_Currency>();
 }
 
 // ---- Pay shop
@@ -113,7 +111,6 @@ void TellDailyPackage(Shared<Reply> reply) {
     Tell<UIMsg::Shop_DailyPackageBuy>(MapOf(reply->buyinfo()));
   else
     Tell<UIMsg::Shop_DailyPackageBuy>(MapOf(reply->rewards()));
-  Tell<UIMsg::Refresh_Currency>();
 }
 
 // ---- Exchange shops
@@ -133,7 +130,6 @@ void HandleRefreshSoulcoreExchangePanel(const CNetRecvMsg&) {
 
 void HandleRefreshExchange(Shared<RefreshNormalExchangeShopRes> reply) {
   Store()->RefreshTabInfo({reply, reply->mutable_shopinfo()});
-  Tell<UIMsg::Refresh_Currency>();
   Tell<UIMsg::RefreshExchangeItem>();
 }
 
@@ -154,7 +150,6 @@ void HandleAdvertGiftBuy(Shared<ResAdvertGiftBuy> reply) {
   Store()->PushGift()->HandleGiftBuy(reply->id());
   if (auto screen = GameUIRoots::Get<AdvertGiftScreen>()) screen->UpdateGiftBuyRes(reply);
   Tell<UIMsg::Shop_PushGiftInfo>();
-  Tell<UIMsg::Refresh_Currency>();
 }
 
 void HandleChargeReward(Shared<ChargeRewardCheckRes> reply) {
@@ -171,7 +166,6 @@ void HandleChargeRewardClaim(Shared<ChargeRewardClaimRes> reply) {
 
 std::span<const Handler> ShopHandlers() {
   using Shop = ShopInfoManager;
-  constexpr auto Refresh_Currency = UIMsg::Refresh_Currency;
   static constexpr Handler handlers[] = {
       {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>},
       {CT_Shop, CC_ShopSaleInfoRes, Into<HandleShopSaleInfoRes>},
@@ -180,19 +174,14 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_BuyFashionRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuySaleShopRes, Into<HandleShopBuyRes>, Silent},
       {CT_Shop, CC_BuyExchangeShopRes, Into<HandleShopBuyRes>, Silent},
-      {CT_Shop, CC_BuyMonthCardRes, Into<HandleMonthCardBuy, UIMsg::Shop_MonthCard_Buy, Refresh_Currency>},
-      {CT_Shop, CC_RecvMonthCardRewardRes,
-       Into<&Shop::HandleShopMonthCardClaim, UIMsg::Shop_MonthCard_Claim, Refresh_Currency>},
-      {CT_Shop, CC_ShopMonthCardSweepRes,
-       Into<&Shop::HandleShopMonthCardSweep, UIMsg::Shop_MonthCard_Sweep, Refresh_Currency>},
-      {CT_Shop, CC_BuyFundItemRes, Into<&Shop::HandleShopFundBuyRes, UIMsg::Shop_Fund_Buy, Refresh_Currency>},
-      {CT_Shop, CC_ShopFundQuestRewardGetRes,
-       Into<&Shop::HandleShopFundQuestRewardRes, UIMsg::Shop_Fund_Reward, Refresh_Currency>},
-      {CT_Shop, CC_ShopFundGetAllRewardRes,
-       Into<&Shop::HandleShopFundGetAllRewardRes, UIMsg::Shop_Fund_AllReward, Refresh_Currency>},
-      {CT_Shop, CC_ShopChapterPkgBuyRes,
-       Into<&Shop::HandleShopChapterPackageBuy, UIMsg::Shop_ChapterPackage_Buy, Refresh_Currency>},
-      {CT_Shop, CC_GetDailyRewardsRes, Told<GetDailyRewardsRes, UIMsg::Shop_DailyPackageGet, Refresh_Currency>},
+      {CT_Shop, CC_BuyMonthCardRes, Into<HandleMonthCardBuy, UIMsg::Shop_MonthCard_Buy>},
+      {CT_Shop, CC_RecvMonthCardRewardRes, Into<&Shop::HandleShopMonthCardClaim, UIMsg::Shop_MonthCard_Claim>},
+      {CT_Shop, CC_ShopMonthCardSweepRes, Into<&Shop::HandleShopMonthCardSweep, UIMsg::Shop_MonthCard_Sweep>},
+      {CT_Shop, CC_BuyFundItemRes, Into<&Shop::HandleShopFundBuyRes, UIMsg::Shop_Fund_Buy>},
+      {CT_Shop, CC_ShopFundQuestRewardGetRes, Into<&Shop::HandleShopFundQuestRewardRes, UIMsg::Shop_Fund_Reward>},
+      {CT_Shop, CC_ShopFundGetAllRewardRes, Into<&Shop::HandleShopFundGetAllRewardRes, UIMsg::Shop_Fund_AllReward>},
+      {CT_Shop, CC_ShopChapterPkgBuyRes, Into<&Shop::HandleShopChapterPackageBuy, UIMsg::Shop_ChapterPackage_Buy>},
+      {CT_Shop, CC_GetDailyRewardsRes, Told<GetDailyRewardsRes, UIMsg::Shop_DailyPackageGet>},
       {CT_Shop, CC_BuyDailyRewardsRes, Into<TellDailyPackage<BuyDailyRewardRes>>},
       {CT_Shop, CC_BuyDailyRewardsOneDayRes, Into<TellDailyPackage<Kyv2_BuyResultRes>>},
       {CT_Shop, CC_BuyDailyRewardsSevenDayRes, Into<TellDailyPackage<Kyv2_BuyResultRes>>},
@@ -206,8 +195,8 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_ShopAdvertGiftInfoListRes, Into<HandleAdvertGifts>},
       {CT_Shop, CC_ShopAdvertGiftBuyRes, Into<HandleAdvertGiftBuy>},
       {CT_Shop, CC_ShopPackageInfoRes, Told<ResShopPackageInfo, UIMsg::Shop_PackageInfo>},
-      {CT_Shop, CC_ShopPackageBuyRes, Told<ResShopPackageBuy, UIMsg::Shop_PackageBuy, Refresh_Currency>},
-      {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX, Refresh_Currency>, Silent},
+      {CT_Shop, CC_ShopPackageBuyRes, Told<ResShopPackageBuy, UIMsg::Shop_PackageBuy>},
+      {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX>, Silent},
       {CT_Shop, CC_ShopChargeRewardCheckRes, Into<HandleChargeReward>},
       {CT_Shop, CC_ShopChargeRewardClaimRes, Into<HandleChargeRewardClaim>},
   };

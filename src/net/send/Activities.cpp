@@ -23,22 +23,22 @@ static Request WithId(int32 id) {
   return request;
 }
 
-void SendActivityPageWeightReq() { Ask(CT_Activity, CC_ActivityPageWeightReq, kNothing); }
-void SendActivityLoginNewPlayerInfoReq() { Ask(CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kNothing); }
-void SendActivityOpenInfoGetReq() { Ask(CT_Activity, CC_ActivityOpenInfoGetReq, kNothing); }
+void SendActivityPageWeightReq() { Ask(CT_Activity, CC_ActivityPageWeightReq, kNothing, Quietly()); }
+void SendActivityLoginNewPlayerInfoReq() { Ask(CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kNothing, Quietly()); }
+void SendActivityOpenInfoGetReq() { Ask(CT_Activity, CC_ActivityOpenInfoGetReq, kNothing, Quietly()); }
 void SendActivityLoginNewPlayerRewardReq(const std::vector<int32>& days) {
   ReqActivityLogInNewPlayerReward request;
   request.mutable_day_id_list()->Assign(days.begin(), days.end());
   Ask(CT_Activity, CC_ActivityLogInNewPlayerRewardReq, request);
 }
-void SendActivityLoginTimeLimitInfoReq() { Ask(CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kNothing); }
+void SendActivityLoginTimeLimitInfoReq() { Ask(CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kNothing, Quietly()); }
 void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int32>& days) {
   ReqActivityLoginTimeLimitReward request;
   request.set_activity_id(activityId);
   request.mutable_day_id_list()->Assign(days.begin(), days.end());
   Ask(CT_Activity, CC_ActivityLoginTimeLimitRewardReq, request);
 }
-void SendActivityAccountBindInfoReq() { Ask(CT_Activity, CC_ActivityAccountBindInfoReq, kNothing); }
+void SendActivityAccountBindInfoReq() { Ask(CT_Activity, CC_ActivityAccountBindInfoReq, kNothing, Quietly()); }
 void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code) {
   auto user = ProxyUser::Instance();
   ReqActivityAccountCheckCode request;
@@ -49,15 +49,17 @@ void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account,
   Ask(CT_Activity, CC_ActivityAccountCheckCodeReq, request);
 }
 void SendActivityCalendarInfoReq(Action<> granted) {
-  Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing, ReplyWait().IfGranted(std::move(granted)));
+  Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing,
+      (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
-void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing); }
-void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), OkDialog()); }
+void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing, Quietly()); }
+void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), Reading()); }
 void SendOfficialAccountCommunityGetReq() {
-  Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq(), OkDialog());
+  Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq(), Reading());
 }
 void SendActivitySurveyQuestionaireRewardReq(int32 survey) {
-  Ask(CT_Activity, CC_ActivitySurveyQuestionaireRewardReq, WithId<ReqActivitySurveyQuestionareReward>(survey));
+  Ask(CT_Activity, CC_ActivitySurveyQuestionaireRewardReq, WithId<ReqActivitySurveyQuestionareReward>(survey),
+      Quietly());
 }
 void SendOfficialAccountRewardsGetReq(int32 id) {
   Ask(CT_Activity, CC_OfficialAccountRewardsReq, WithId<OfficialAccountRewardsReq>(id));
@@ -65,18 +67,18 @@ void SendOfficialAccountRewardsGetReq(int32 id) {
 void SendCommunityRewardsReqGetReq(int32 id) {
   Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
 }
-void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, OnlyWait()); }
+void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, Reading()); }
 void SendGetSevenDayReceiveRewardReq(int32 day) {
   OperationActivitySevenDayReceiveRewardReq request;
   request.set_day_index(day);
-  Ask(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardReq, request, OnlyWait());
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardReq, request);
 }
 void SendGetSevenDayBuyRushPurcheReq(int32 day) {
   OperationActivitySevenDayBuyReq request;
   request.set_day_index(day);
-  Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request, OnlyWait());
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request);
 }
-void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq(), OkDialog()); }
+void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq(), Reading()); }
 void SendSevenDayRewardGetReq(int32 questID) {
   SevenDayRewardGetReq request;
   request.set_questid(questID);
@@ -85,32 +87,33 @@ void SendSevenDayRewardGetReq(int32 questID) {
 void SendSevenDayChestRewardGetReq(int32 chest) {
   Ask(CT_SevenDays, CC_QuestSevenChestRewardGetReq, WithId<SevenDayChestRewardGetReq>(chest));
 }
-void SendVersionActivityReq(Action<> granted) {
-  Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(), ReplyWait().IfGranted(std::move(granted)));
+void SendVersionActivityReq(Action<> granted, bool isAwaited) {
+  Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(),
+      (isAwaited ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
-void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq()); }
+void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq(), Quietly()); }
 void SendVersionActivityQuestInfoReq() {
-  Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo(), OkDialog());
+  Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo(), Reading());
 }
 void SendVersionActivityQuestClaimReq(int32 quest) {
-  Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest), OkDialog());
+  Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest));
 }
 void SendGetPopEventWindowInfoReq(Action<bool> told) {
   Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq(),
       OnlyWait().Hidden().Outcome(std::move(told)));
 }
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
-void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo()); }
-void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing, OkDialog()); }
+void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo(), Quietly()); }
+void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing); }
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) {
   ReqCampConfrontAttackCamp request;
   request.set_camp_id(camp);
   request.set_attack_item_id(costItem);
   request.set_cost_item_num(costCount);
-  Ask(CT_Activity, CC_CampConfrontAttackCampReq, request, OkDialog());
+  Ask(CT_Activity, CC_CampConfrontAttackCampReq, request);
 }
-void SendGuildGraceInfoReq() { Ask(CT_Activity, CC_GuildGraceInfoReq, GuildGraceInfoReq()); }
+void SendGuildGraceInfoReq() { Ask(CT_Activity, CC_GuildGraceInfoReq, GuildGraceInfoReq(), Quietly()); }
 
 // ---- Not every server answers these
 

@@ -28,8 +28,8 @@ void SendSevenDaysStateReq();
 void SendSevenDayRewardGetReq(int32 questID);
 void SendSevenDayChestRewardGetReq(int32 chest);
 void SendActivityCalendarRewardReq();
-void SendVersionActivityReq(Action<> granted = nullptr);
-void SendInvadeTotalReq();  // the scores of the camps
+void SendVersionActivityReq(Action<> granted = nullptr, bool isAwaited = false);  // by a player who has pressed
+void SendInvadeTotalReq();                                                        // the scores of the camps
 void SendVersionActivityQuestInfoReq();
 void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();

@@ -14,7 +14,7 @@ void CClientSendMessage::SendPVEArenaMatchReq() { Ask(CT_PVE, CC_PVE_ArenaMatchR
 void CClientSendMessage::SendPVEArenaStartReq(uint64 opponent) {
   PVEArenaStartReq request;
   request.set_object_id(opponent);
-  Ask(CT_PVE, CC_PVE_ArenaStartReq, request, OkDialog());
+  Ask(CT_PVE, CC_PVE_ArenaStartReq, request);
 }
 void CClientSendMessage::SendPVEArenaGetResultReq(bool isWon) {
   PVEArenaGetResultReq request;

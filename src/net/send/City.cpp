@@ -9,14 +9,14 @@ using namespace Proto::CS;
 void CClientSendMessage::SendGetAreaGiftReq(int32 area) {
   GetActiveAreaGiftReq request;
   request.set_id(area);
-  Ask(CT_AreaUnlock, C_GetActiveAreaGiftReq, request, OnlyWait());
+  Ask(CT_AreaUnlock, C_GetActiveAreaGiftReq, request);
 }
-void CClientSendMessage::SendGetAreaChestReq() { Ask(CT_AreaUnlock, C_GetAreaChestReq, GetAreaChestReq(), OnlyWait()); }
+void CClientSendMessage::SendGetAreaChestReq() { Ask(CT_AreaUnlock, C_GetAreaChestReq, GetAreaChestReq()); }
 void CClientSendMessage::GetWorldTreeProgressInfo() {
-  Ask(CT_AreaUnlock, C_WorldTreeProgressInfoReq, GetTreeProgressInfoReq());
+  Ask(CT_AreaUnlock, C_WorldTreeProgressInfoReq, GetTreeProgressInfoReq(), Quietly());
 }
 void CClientSendMessage::UnlockWorldTreeProgress(int32 progress) {
   UnlockTreeProgressReq request;
   request.set_progress_id(progress);
-  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request, OkDialog());
+  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request);
 }

@@ -28,6 +28,11 @@ FailedRequests& Failed() {
   return failed;
 }
 
+// While those who have asked on a lost line hear that no answer will come.
+struct LostLine {
+  bool isTold = false, isSeen = false;
+};
+
 void GoBackToLogin() {
   Failed() = {};
   GameUIRoots::RetrunDiaglogDepth();
@@ -48,10 +53,6 @@ Ptr<NetProcessLayer> CClientSendMessage::GetNetProcessLayer() {
   auto state = GameAppStateManager::GetCurrentWorldState();
   bool acrossServers = state == GameAppState::BattlePVP || state == GameAppState::BattleCOG;
   return NetManager::GetNetProcessLayer(acrossServers ? eNetLayerType_CrossSrvPVP : eNetLayerType_GameLogic);
-}
-
-void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds, bool showAnimal) {
-  CheckTimeout(cmdType, cmdCode, TellTimeout(msgId).timeOut, seconds, showAnimal);
 }
 
 CClientSendMessage::ReplyWait CClientSendMessage::ReplyWait::IfGranted(Action<> call) const {
@@ -77,24 +78,59 @@ CClientSendMessage::ReplyWait CClientSendMessage::OnlyWait(int32 seconds) {
 CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) {
   return {On<&ShowCommonNetFailedDialog>(), seconds};
 }
-CClientSendMessage::ReplyWait CClientSendMessage::Retry(Action<> again, int32 seconds) {
-  return {[again](int32) { ShowNetFailedDialog(again); }, seconds};
+CClientSendMessage::ReplyWait CClientSendMessage::Quietly() { return {}; }
+CClientSendMessage::ReplyWait CClientSendMessage::Retry() {
+  return {.isRepeated = true};  // its time-out offers that
+}
+CClientSendMessage::ReplyWait CClientSendMessage::Reading() {
+  ReplyWait wait = OkDialog();
+  wait.isRepeated = true;
+  return wait;
+}
+CClientSendMessage::ReplyWait CClientSendMessage::RankTip() {
+  ReplyWait wait = TipOnTimeout("UITips_GetRankFailed");
+  wait.isRepeated = true;
+  return wait;
 }
 CClientSendMessage::ReplyWait CClientSendMessage::TipOnTimeout(const char* pushKey) {
-  return {[pushKey](int32) { Tip(pushKey); }};
+  return {[pushKey](int32) {
+    if (!IsFailureTold()) Tip(pushKey);
+  }};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, int32 seconds) {
   return {[event](int32) {
-            Tip("uiGodChallengeTips_1");
+            if (!IsFailureTold()) Tip("uiGodChallengeTips_1");
             MessageDispatcher<MsgConst>::SendMessage(event, 0, "timeout");
           },
           seconds};
 }
 
-void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds,
-                                      bool showAnim) {
-  if (AppGlobal::IsTestScene) return;  // no server is there to answer
-  UINetWaitting::WaitResponse(cmdType, cmdCode, static_cast<float>(seconds), std::move(callback), showAnim);
+void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 code, const ReplyWait& wait,
+                               Action<> again) {
+  type = wait.type ? wait.type : type;
+  code = wait.code ? wait.code : code + 1;
+  const bool isWaiting = (wait.timeOut || again) && !AppGlobal::IsTestScene;  // there no server would answer
+  auto isLost = [=, tell = wait.timeOut, isSeen = wait.showAnim] {
+    if (!UINetWaitting::HasResponse(type, code)) return;  // he has asked again since
+    UINetWaitting::RemoveWaitResponse(type, code);
+    if (again) return again();
+    Global<LostLine>().isSeen |= isSeen;
+    tell(0);
+  };
+  Answers::Await(server->Link(), type, code, wait.answered, std::max(wait.seconds, commonTimeOut),
+                 isWaiting && server == GameLogicProcessLayer() ? Action<>(isLost) : nullptr);
+  if (!isWaiting) return;
+  auto giveUp = [=, tell = wait.timeOut](int32 rc) {
+    Answers::Forget(type, code);
+    tell ? tell(rc) : ShowNetFailedDialog(again);
+  };
+  UINetWaitting::WaitResponse(type, code, static_cast<float>(wait.seconds), giveUp, wait.showAnim);
+}
+
+void CClientSendMessage::EndLostWaits() {
+  Global<LostLine>().isTold = true;
+  for (auto& isLost : Answers::TakeLost()) Guard("a lost reply", isLost);
+  if (std::exchange(Global<LostLine>(), {}).isSeen) Tip("uiLineWasLost");
 }
 
 // However many requests have got no answer, the player reads it once.
@@ -112,7 +148,9 @@ void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
                                         {GetUIText("uiNetErrorRetry"), GetUIText("uiNetErrorRelogin")});
 }
 
-bool CClientSendMessage::IsFailureTold() { return Failed().isTold || !Failed().again.empty(); }
+bool CClientSendMessage::IsFailureTold() {
+  return Failed().isTold || !Failed().again.empty() || Global<LostLine>().isTold;
+}
 
 void CClientSendMessage::ShowCommonNetFailedDialog(int32) {
   if (IsFailureTold()) return;

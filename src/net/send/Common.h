@@ -13,19 +13,15 @@ Ptr<NetProcessLayer> GatewayProcessLayer();
 Ptr<NetProcessLayer> GameLogicProcessLayer();
 Ptr<NetProcessLayer> GetNetProcessLayer();  // the battle server in fights across servers, otherwise the logic server
 
-// To be called for what is really sent, before it is sent. If no reply comes in time, a tip says so and whoever listens
-// for the event hears "timeout" ...
 inline constexpr int32 commonTimeOut = 15;  // s
-void CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds = commonTimeOut, bool showAnimal = true);
-// ... or the callback runs.
-void CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds = commonTimeOut,
-                  bool showAnim = true);
 
-// What happens when no reply comes in time. Without a callback nobody waits.
+// What the player sees until the reply is there: a covered page, so that no second press comes through. And what
+// happens when none comes in time, or it was lost with the connection and the hero is back.
 struct ReplyWait {
   Action<int32> timeOut{};
   int32 seconds = commonTimeOut;
   bool showAnim = true;
+  bool isRepeated = false;   // when it was lost: once the hero is back, it is asked anew
   int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
   Answered answered{};
 
@@ -49,37 +45,42 @@ struct ReplyWait {
     return wait;
   }
 };
-ReplyWait OnlyWait(int32 seconds = commonTimeOut);               // nothing of its own
-ReplyWait OkDialog(int32 seconds = commonTimeOut);               // tells that the network has failed
-ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);  // or the player goes back to login
+ReplyWait OkDialog(int32 seconds = commonTimeOut);  // tells that the network has failed
+ReplyWait OnlyWait(int32 seconds = commonTimeOut);  // nothing of its own
+// Neither covers nor tells anything: for what is told by the way, and what a page, a fight or a clock asks by itself.
+ReplyWait Quietly();
+// For what a player wants to see, and what changes nothing: a broken line only makes him wait a little longer.
+ReplyWait Reading();
+// The player can try again, or go back to login. Only for what the server can be asked twice without doing it twice.
+ReplyWait Retry();
 ReplyWait TipOnTimeout(const char* pushKey);
-inline ReplyWait RankTip() { return TipOnTimeout("UITips_GetRankFailed"); }
+ReplyWait RankTip();
 ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip, and the event with "timeout"
+
+void Await(Ptr<NetProcessLayer> server, int32 type, int32 code, const ReplyWait& wait, Action<> again);
 
 // Sends a message, a record with a list of fields, or a plain text:
 //
-//   Ask(CT_Shop, CC_BuyMonthCardReq, request, OkDialog());
+//   Ask(CT_Shop, CC_BuyMonthCardReq, request);
 template <class Body>
-void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
-  const int32 replyType = wait.type ? wait.type : type, replyCode = wait.code ? wait.code : code + 1;
-  Answers::Await(server->Link(), replyType, replyCode, wait.answered, std::max(wait.seconds, commonTimeOut));
-  if (wait.timeOut) {
-    auto giveUp = [replyType, replyCode, tell = wait.timeOut](int32 rc) {
-      Answers::Forget(replyType, replyCode);
-      tell(rc);
-    };
-    CheckTimeout(replyType, replyCode, giveUp, wait.seconds, wait.showAnim);
-  }
+void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = OkDialog()) {
+  Action<> again;
+  if (wait.isRepeated) again = [=] { Ask(server, type, code, body, wait); };
+  Await(server, type, code, wait, std::move(again));
   server->SendNetMessage(type, code, body);
 }
 template <class Body>
-void Ask(int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {  // the logic server
+void Ask(int32 type, int32 code, const Body& body, const ReplyWait& wait = OkDialog()) {  // the logic server
   Ask(GameLogicProcessLayer(), type, code, body, wait);
 }
+
+// Ends the waits for replies that were lost with the logic server's connection, once the hero is back and what he has
+// is known again: what may be repeated is asked anew.
+void EndLostWaits();
 
 // For such callbacks: the player can try again or go back to login, or only read that the network has failed.
 void ShowNetFailedDialog(Action<> action);
 void ShowCommonNetFailedDialog(int32 rc);
-bool IsFailureTold();  // he has one of these before him
+bool IsFailureTold();  // he has one of these before him, or has just been told that the line was gone
 
 }  // namespace CClientSendMessage

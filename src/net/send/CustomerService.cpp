@@ -12,12 +12,10 @@ using namespace Proto::CS;
 
 static int32 Job() { return Store()->RoleBaseInfo->role_job(); }
 
-void CClientSendMessage::SendFAQuestionReq() {
-  Ask(CT_CustomerServer, CC_FAQuestionReq, FAQuestionCSReq(), OkDialog());
-}
+void CClientSendMessage::SendFAQuestionReq() { Ask(CT_CustomerServer, CC_FAQuestionReq, FAQuestionCSReq(), Reading()); }
 void CClientSendMessage::SendFeedbackReq(const std::string& text) {
   Ask(CT_Chat, CC_ChatSendFeedbackReq, ::SendFeedbackReq{Job(), text});
 }
 void CClientSendMessage::GetFeedbackReq(int32 kind) {
-  Ask(CT_Chat, CC_ChatGetFeedbackReq, GetFeedbackChatReq{Job(), kind}, OkDialog());
+  Ask(CT_Chat, CC_ChatGetFeedbackReq, GetFeedbackChatReq{Job(), kind}, Reading());
 }

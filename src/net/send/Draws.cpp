@@ -17,7 +17,7 @@ void CClientSendMessage::SendDrawCardInfoReq() {
   ReqDrawCardAct request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Draw, CC_DrawCardInfoReq, request, OkDialog());
+  Ask(CT_Draw, CC_DrawCardInfoReq, request, Reading());
   Store()->IsDrawCallInit = false;  // from now on somebody wants to see them
 }
 
@@ -36,12 +36,11 @@ void CClientSendMessage::SendDrawCardReq(const ReqDrawCard& request) {
     const Owned now;
     if (now.cores == before.cores || now.tickets == before.tickets) return ShowCommonNetFailedDialog(code);
     GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiDrawNetError", PopDlgStyle::PS_YES, nullptr);
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
   };
   Ask(CT_Draw, CC_DrawCardReq, request, ReplyWait{timeOut});
 }
 
-void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory()); }
+void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory(), Reading()); }
 void CClientSendMessage::SendGetTotalRewardReq() {
   Ask(CT_Draw, CC_GetTotalRewardReq, GetShopInfoReq(), ReplyWait{[](int32 code) {
         ShowCommonNetFailedDialog(code);
@@ -52,5 +51,5 @@ void CClientSendMessage::SendGetTotalRewardReq() {
 void CClientSendMessage::ReqLanguageCsvData() {
   Proto::CS::ReqCsvData request;
   request.add_csvnames("lang");
-  Ask(CT_GetCsv, cmd_GetCsv, request);
+  Ask(CT_GetCsv, cmd_GetCsv, request, Quietly());
 }

@@ -26,13 +26,13 @@ static void TellBestFloor(int32 code, int32 season, int32 floor, int32 passTime)
   request.set_seasonid(season);
   request.set_steplevel(floor);
   request.set_pass_time(passTime);
-  Ask(CT_EndlessCloister, code, request, Retry([=] { TellBestFloor(code, season, floor, passTime); }));
+  Ask(CT_EndlessCloister, code, request, Retry());
 }
 static void AskForFastest(int32 code, int32 season, int32 instance) {
   EndlessLevelFastReq request;
   request.set_seasonid(season);
   request.set_instanceid(instance);
-  Ask(CT_EndlessCloister, code, request, Retry([=] { AskForFastest(code, season, instance); }));
+  Ask(CT_EndlessCloister, code, request, Retry());
 }
 
 void CClientSendMessage::SendEndlessSeasonInfoReq(const std::string& channel) {
@@ -59,7 +59,7 @@ void CClientSendMessage::SendEndlessTalentLevelFastReq(int32 season, int32 insta
 }
 
 void CClientSendMessage::SendECGetMysteryRoomInfoReq() {
-  Ask(CT_EndlessCloister, CC_GetMysteryInfoReq, Quenra::NullReq());
+  Ask(CT_EndlessCloister, CC_GetMysteryInfoReq, Quenra::NullReq(), Quietly());
 }
 void CClientSendMessage::SendECEnterMysteryRoomReq(int32 floor) {
   EnterMysteryRoomReq request;

@@ -14,7 +14,7 @@ using namespace Proto::CS;
 void CClientSendMessage::SendEquipBrokeReq(const std::vector<uint64>& uniqueIds) {
   BrokeEquipReq request;
   request.mutable_id()->Assign(uniqueIds.begin(), uniqueIds.end());
-  Ask(CT_Equip, CC_EquipBrokeReq, request, OkDialog());
+  Ask(CT_Equip, CC_EquipBrokeReq, request);
 }
 void CClientSendMessage::SendEquipProtect(uint64 uniqueId, bool protects) {
   EquipProtectReq request;
@@ -28,36 +28,27 @@ void CClientSendMessage::SendEquipWashSaveReq(uint64 uniqueId, const Proto::Com:
   request.set_id(uniqueId);
   *request.mutable_entry_attr() = entry;
   *request.mutable_entry_attr_old() = old;
-  Ask(CT_Equip, CC_EquipConfirmWashAttrReq, request, Retry([=] { SendEquipWashSaveReq(uniqueId, entry, old); }));
+  Ask(CT_Equip, CC_EquipConfirmWashAttrReq, request);
 }
 void CClientSendMessage::SendGetAwardReq(int32 order, int32 progress) {
   GetAwardReq request;
   request.set_order(order);
   request.set_pregress(progress);
-  Ask(CT_RecCollocate, RC_GetAwardReq, request, Retry([=] { SendGetAwardReq(order, progress); }));
+  Ask(CT_RecCollocate, RC_GetAwardReq, request);
 }
 
 void CClientSendMessage::SendEquipWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces) {
   WearEquipReq request;
   for (auto& piece : pieces) *request.add_wear_equip_infos() = *piece;
   request.set_equiplesslevel(Store()->EquipLessLevel());
-  Ask(CT_Equip, CC_EquipWearReq, request, OkDialog());
-}
-
-// A screen that waits for the result hears that there is none before the player is asked.
-static CClientSendMessage::ReplyWait TellAndRetry(Action<> tell, Action<> again) {
-  return {[=](int32) {
-    tell();
-    CClientSendMessage::ShowNetFailedDialog(again);
-  }};
+  Ask(CT_Equip, CC_EquipWearReq, request);
 }
 
 void CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos wearPos, uint64 uniqueId) {
   StrengEquipReq request;
   request.set_wear_pos(wearPos);
   request.set_item_id(uniqueId);
-  Ask(CT_Equip, CC_EquipStrengReq, request,
-      TellAndRetry([] { Store()->HandleEquipStRes(nullptr); }, [=] { SendEquipStReq(wearPos, uniqueId); }));
+  Ask(CT_Equip, CC_EquipStrengReq, request, OkDialog().OrElse([] { Store()->HandleEquipStRes(nullptr); }));
 }
 
 void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, int32 entryPool, int32 entryId,
@@ -68,13 +59,12 @@ void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, i
   request.set_entry_pool(entryPool);
   request.set_entry_id(entryId);
   request.mutable_entry_ids()->Assign(entryIds.begin(), entryIds.end());
-  auto tell = [] {
+  auto giveUp = [] {
     auto lost = MakeShared<WashAttrEquipRes>();
     lost->set_code(-1);
     Store()->HandleEquipWashAttrRes(lost);
   };
-  Ask(CT_Equip, CC_EquipWashAttrReq, request,
-      TellAndRetry(tell, [=] { SendEquipWashReq(uniqueId, mode, entryPool, entryId, entryIds); }));
+  Ask(CT_Equip, CC_EquipWashAttrReq, request, OkDialog().OrElse(giveUp));
 }
 
 // ---- Not every server answers these
@@ -88,7 +78,7 @@ void CClientSendMessage::SendEquipRefineReq(Proto::Com::EquipWearPos wearPos, ui
   RefineEquipReq request;
   request.set_wear_pos(wearPos);
   request.set_item_id(uniqueId);
-  Ask(CT_Equip, CC_EquipRefineReq, request, OkDialog());
+  Ask(CT_Equip, CC_EquipRefineReq, request);
 }
 void CClientSendMessage::SendStrengthInlaidReq(Proto::Com::EquipWearPos wearPos, int32 place, uint64 gem,
                                                uint64 uniqueId) {
@@ -97,7 +87,7 @@ void CClientSendMessage::SendStrengthInlaidReq(Proto::Com::EquipWearPos wearPos,
   request.set_inlaid_pos(place);
   request.set_id(gem);
   request.set_item_id(uniqueId);
-  Ask(CT_Equip, CC_GemInlaidReq, request, OkDialog());
+  Ask(CT_Equip, CC_GemInlaidReq, request);
 }
 void CClientSendMessage::SendStrengthEquipGemActivityReq(int32 position) {
   EquipGemActivityReq request;

@@ -14,5 +14,5 @@ void CClientSendMessage::SendGetFameHallInfoReq(int32 season) {
 void CClientSendMessage::SendThumbsUpReq(uint64 role) {
   ThumbsUpReq request;
   request.set_uid(role);
-  Ask(CT_FameHall, CC_ThumbsUpReq, request, OkDialog().Hidden());
+  Ask(CT_FameHall, CC_ThumbsUpReq, request);
 }

@@ -6,10 +6,7 @@
 
 using namespace Proto::CS;
 
-static void SendCastingReq(const CastingReq& request) {
-  using namespace CClientSendMessage;
-  Ask(CT_Compound, CC_CastingReq, request, Retry([=] { SendCastingReq(request); }));
-}
+static void SendCastingReq(const CastingReq& request) { CClientSendMessage::Ask(CT_Compound, CC_CastingReq, request); }
 
 static CastingReq One(CastingMode mode, int32 id, int32 piece) {
   CastingReq request;
@@ -43,5 +40,5 @@ void CClientSendMessage::SendCastingEvolutionReq(int32 piece, int32 extraLevels)
   CastingEvolutionReq request;
   request.set_bagitem_id(piece);
   request.set_evolution_lv(extraLevels);
-  Ask(CT_Compound, CC_CastingEvolutionReq, request, OnlyWait());
+  Ask(CT_Compound, CC_CastingEvolutionReq, request);
 }

@@ -134,5 +134,5 @@ void CClientSendMessage::SendGMCommandReq(const std::string& command) {
 void CClientSendMessage::SendGMCommandAddEXEReq(int32 experience) {
   GmCmdExeReq request;
   request.set_exenum(experience);
-  Ask(CT_GmCmd, CC_GmCmdExeReq, request);
+  Ask(CT_GmCmd, CC_GmCmdExeReq, request, Quietly());
 }

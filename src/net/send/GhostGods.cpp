@@ -18,7 +18,7 @@ void CClientSendMessage::SendGhostGodLevelUpReq(int32 ghost, int32 material, int
   request.set_id(ghost);
   request.set_material(material);
   request.set_count(count);
-  Ask(CT_GhostGod, CC_GhostGodLevelUpReq, request, OkDialog());
+  Ask(CT_GhostGod, CC_GhostGodLevelUpReq, request);
 }
 void CClientSendMessage::SendGhostGodStarUpReq(int32 ghost) {
   GhostGodStarUpReq request;

@@ -47,7 +47,9 @@ struct UpdateRecord : CClientSendMessage::GodChallengeRecord {
 
 }  // namespace
 
-void CClientSendMessage::SendCOGGetInfo() { Ask(CT_COG, CC_COG_GetInfoReq, Header(CT_COG, CC_COG_GetInfoReq)); }
+void CClientSendMessage::SendCOGGetInfo() {
+  Ask(CT_COG, CC_COG_GetInfoReq, Header(CT_COG, CC_COG_GetInfoReq), Quietly());
+}
 void CClientSendMessage::SendCOGCreateRoom(int32 instance) {
   COGCreateRoomReq request;
   request.set_instance_id(instance);
@@ -69,12 +71,12 @@ void CClientSendMessage::SendCOGQuickMatch(int32 instance) {
   COGStartQuickMatchReq request;
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
-  Ask(CT_COG, CC_COG_StartQuickMatchReq, request);
+  Ask(CT_COG, CC_COG_StartQuickMatchReq, request, Quietly());
 }
 void CClientSendMessage::SendCOGCancelQuickMatch(int32 instance) {
   COGCancelQuickMatchReq request;
   request.set_instance_id(instance);
-  Ask(CT_COG, CC_COG_CancelQuickMatchReq, request);
+  Ask(CT_COG, CC_COG_CancelQuickMatchReq, request, Quietly());
 }
 void CClientSendMessage::SendCOGEnterBattle() {
   Ask(CT_COG, CC_COG_EnterBattleReq, Header(CT_COG, CC_COG_EnterBattleReq));
@@ -84,12 +86,12 @@ void CClientSendMessage::SendCOGKick(uint64 role) {
   request.set_object_id(role);
   Ask(CT_COG, CC_COG_KickReq, request);
 }
-void CClientSendMessage::SendCOGLeave() { Ask(CT_COG, CC_COG_LeaveReq, Header(CT_COG, CC_COG_LeaveReq)); }
+void CClientSendMessage::SendCOGLeave() { Ask(CT_COG, CC_COG_LeaveReq, Header(CT_COG, CC_COG_LeaveReq), Quietly()); }
 void CClientSendMessage::SendCOGFightingReady() {
-  Ask(CT_COG, CC_COG_FightingReadyNtf, Header(CT_COG, CC_COG_FightingReadyNtf));
+  Ask(CT_COG, CC_COG_FightingReadyNtf, Header(CT_COG, CC_COG_FightingReadyNtf), Quietly());
 }
 void CClientSendMessage::SendCOGGetEverInvitedReq() {
-  Ask(CT_COG, CC_COG_GetEverInvitedListReq, Header(CT_COG, CC_COG_GetEverInvitedListReq));
+  Ask(CT_COG, CC_COG_GetEverInvitedListReq, Header(CT_COG, CC_COG_GetEverInvitedListReq), Quietly());
 }
 void CClientSendMessage::SendCOGInvitePlayerImageReq(uint64 role) {
   COGInvitePlayerImageReq request;
@@ -103,12 +105,12 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   *request.mutable_member() = GetRoleBattleInfo();
   const bool isAgain = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);  // no way back
   Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request,
-      isAgain ? Retry([=] { SendCOGOfflineQuickMatch(instance); }).Under(CC_COG_OfflineEnterBattleTrap) : ReplyWait());
+      isAgain ? Retry().Under(CC_COG_OfflineEnterBattleTrap) : Quietly());
 }
 void CClientSendMessage::SendCOGOfflineCancelQuickMatch(int32 instance) {
   COGOfflineCancelQuickMatchReq request;
   request.set_instance_id(instance);
-  Ask(CT_COG_Offline, CC_COG_OfflineCancelQuickMatchReq, request);
+  Ask(CT_COG_Offline, CC_COG_OfflineCancelQuickMatchReq, request, Quietly());
 }
 void CClientSendMessage::SendCOGOfflineFinishBattleReq(int32 instance, int32 passTime, bool isBossDead,
                                                        int32 bossDamage) {
@@ -117,29 +119,27 @@ void CClientSendMessage::SendCOGOfflineFinishBattleReq(int32 instance, int32 pas
   request.set_pass_time(passTime);
   request.set_boss_die(isBossDead);
   request.set_boss_damage(bossDamage);
-  Ask(CT_COG_Offline, CC_COG_OfflineFinishBattleReq, request,
-      Retry([=] { SendCOGOfflineFinishBattleReq(instance, passTime, isBossDead, bossDamage); }));
+  Ask(CT_COG_Offline, CC_COG_OfflineFinishBattleReq, request, Retry());
 }
 void CClientSendMessage::SendCOGOfflineLeave(Action<> left) {
   Ask(CT_COG_Offline, CC_COG_OfflineLeaveReq, Header(CT_COG_Offline, CC_COG_OfflineLeaveReq),
-      Retry([=] { SendCOGOfflineLeave(left); }).Then([=](auto&) { left(); }));
+      Retry().Then([=](auto&) { left(); }));
 }
 void CClientSendMessage::SendCOGOffRewardTimesReq() {
-  Ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq(),
-      Retry(On<&SendCOGOffRewardTimesReq>()));
+  Ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq(), Retry());
 }
 void CClientSendMessage::SendCOGOffRankListReq(int32 rankType, int32 rankIndex, int32 level, const std::string& account,
                                                uint64 role, const std::string& roleName) {
-  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankListReq,
-      AskedRankList{rankType, rankIndex, level, account, role, roleName});
+  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankListReq, AskedRankList{rankType, rankIndex, level, account, role, roleName},
+      Quietly());
 }
 void CClientSendMessage::SendCOGOffRankRewardReq(int32 rankType, int32 rankIndex) {
-  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankRewardReq, AskedRewards{rankType, rankIndex});
+  Ask(CT_COG_OfflineJson, CC_COG_OfflineRankRewardReq, AskedRewards{rankType, rankIndex}, Quietly());
 }
 void CClientSendMessage::SendCOGTeamSEASONReq(const std::string& channel) {
   CC_COG_TEAM_SEASONInfoReq request;
   request.set_channel(channel);
-  Ask(CT_COG_Offline, CC_COG_TEAM_SEASONReq, request, Retry([=] { SendCOGTeamSEASONReq(channel); }));
+  Ask(CT_COG_Offline, CC_COG_TEAM_SEASONReq, request, Retry());
 }
 void CClientSendMessage::SendCOGTEAMPlayerListReq(const std::string& channel) {
   CC_COG_TEAMPlayerListReq request;
@@ -149,10 +149,10 @@ void CClientSendMessage::SendCOGTEAMPlayerListReq(const std::string& channel) {
 void CClientSendMessage::SendCOGTEAMHELPREWARDReq(const std::vector<uint64>& roles) {
   CC_COG_TEAM_HELPREWARDReq request;
   request.mutable_roleids()->Assign(roles.begin(), roles.end());
-  Ask(CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Req, request);
+  Ask(CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Req, request, Quietly());
 }
 void CClientSendMessage::SendCOGRebornReq() {
-  Ask(GetNetProcessLayer(), CT_COG, CC_COG_RebornReq, Header(CT_COG, CC_COG_RebornReq));
+  Ask(GetNetProcessLayer(), CT_COG, CC_COG_RebornReq, Header(CT_COG, CC_COG_RebornReq), Quietly());
 }
 
 static Answered EitherWay(Action<std::string> onSuccess, Action<> onFailure) {
@@ -167,5 +167,5 @@ void CClientSendMessage::SendCOGOffRankSeasonReq(int32 rankType, Action<std::str
 void CClientSendMessage::SendCOGOffUpdateRecordReq(const GodChallengeRecord& record, Action<std::string> onSuccess,
                                                    Action<> onFailure) {
   Ask(CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, UpdateRecord{record},
-      ReplyWait().Then(EitherWay(std::move(onSuccess), std::move(onFailure))));
+      Quietly().Then(EitherWay(std::move(onSuccess), std::move(onFailure))));
 }

@@ -36,29 +36,31 @@ ReqGuildHURewardPlunder Plunder(uint64 role) { return {role, Store()->GuildNetIn
 // ---- Guilds and members
 
 void CClientSendMessage::SendGuildListReq(int32 page, Answered known) {
-  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, OkDialog().Then(std::move(known)));
+  Ask(CT_Guild, cc_GuildListReq, ReqGuildList{page}, Reading().Then(std::move(known)));
 }
 void CClientSendMessage::SendGuildSearchReq(const std::string& name) {
-  Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name}, OkDialog());
+  Ask(CT_Guild, CC_GuildSearchReq, ReqGuildSerach{name}, Reading());
 }
 void CClientSendMessage::SendGuildCreateReq(const std::string& name, int32 icon, const std::string& notice,
                                             int32 joinLevel, int32 applyOption) {
-  Ask(CT_Guild, CC_GuildCreateReq, ReqGuildCreate{name, icon, notice, joinLevel, applyOption}, OkDialog());
+  Ask(CT_Guild, CC_GuildCreateReq, ReqGuildCreate{name, icon, notice, joinLevel, applyOption});
 }
-void CClientSendMessage::SendGuildInfoReq() { Ask(CT_Guild, CC_GuildInfoReq, ""); }
+void CClientSendMessage::SendGuildInfoReq() { Ask(CT_Guild, CC_GuildInfoReq, "", Quietly()); }
 void CClientSendMessage::SendGuildExitReq(uint64 role, int32 guild) {
-  Ask(CT_Guild, CC_GuildExitReq, ReqGuildExit{role, guild}, OkDialog());
+  Ask(CT_Guild, CC_GuildExitReq, ReqGuildExit{role, guild});
 }
-void CClientSendMessage::SendGuildDynamicReq(int32 guild) { Ask(CT_Guild, CC_GuildDynamicReq, ReqOfGuild{guild}); }
+void CClientSendMessage::SendGuildDynamicReq(int32 guild) {
+  Ask(CT_Guild, CC_GuildDynamicReq, ReqOfGuild{guild}, Quietly());
+}
 void CClientSendMessage::SendGuildNoticeChangeReq(const std::string& notice) {
-  Ask(CT_Guild, CC_GuildNoticeChangeReq, ReqGuildNoticeChange{notice}, OkDialog());
+  Ask(CT_Guild, CC_GuildNoticeChangeReq, ReqGuildNoticeChange{notice});
 }
 void CClientSendMessage::SendGuildApplyReq(const std::vector<GuildSimpleInfo>& guilds, int32 type) {
   ReqGuildApply request{type, Store()->RoleBaseInfo->level(), {}};
   for (auto& guild : guilds) request.guild_list.push_back({guild.guildId, guild.join_level, guild.operation_type});
   Ask(CT_Guild, CC_GuildApplyReq, request);
 }
-void CClientSendMessage::SendGuildApplyListReq() { Ask(CT_Guild, CC_GuildApplyListReq, ""); }
+void CClientSendMessage::SendGuildApplyListReq() { Ask(CT_Guild, CC_GuildApplyListReq, "", Quietly()); }
 void CClientSendMessage::SendGuildApplyHandleReq(const std::vector<uint64>& roles, int32 type) {
   ReqGuildApplyHandle request{type, ""};
   for (uint64 role : roles) request.uids += (request.uids.empty() ? "" : ",") + std::to_string(role);
@@ -68,13 +70,13 @@ void CClientSendMessage::SendGuildMemberDismissReq(uint64 role) {
   Ask(CT_Guild, CC_GuildMemberDismissReq, ReqGuildMemberDismiss{role});
 }
 void CClientSendMessage::SendGuildApplyOptionChangeReq(int32 guild, int32 joinLevel, int32 applyOption) {
-  Ask(CT_Guild, CC_GuildApplyOptionChangeReq, ReqGuildApplyOptionChange{guild, joinLevel, applyOption});
+  Ask(CT_Guild, CC_GuildApplyOptionChangeReq, ReqGuildApplyOptionChange{guild, joinLevel, applyOption}, Quietly());
 }
 void CClientSendMessage::SendGuildRoleInfoReq(uint64 role, Action<const Shared<ResGuildRoleInfo>&> known) {
-  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role}, ReplyWait().Then(ForPlayers(known)));
+  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role}, Quietly().Then(ForPlayers(known)));
 }
 void CClientSendMessage::SendGuildMemberListReq(int32 guild) {
-  Ask(CT_Guild, CC_GuildMemberListReq, ReqOfGuild{guild}, Retry([=] { SendGuildMemberListReq(guild); }).Hidden());
+  Ask(CT_Guild, CC_GuildMemberListReq, ReqOfGuild{guild}, Retry().Hidden());
 }
 
 // ---- The hall
@@ -93,11 +95,11 @@ void CClientSendMessage::SendMemberCurrentStateReq(GuildGameState state, const s
     request.position = ToText(place.x) + "," + ToText(place.y) + "," + ToText(place.z);
   }
   Console::Info("The guild sees the role in state " + std::to_string(request.cur_state) + ", " + content);
-  Ask(CT_Guild, CC_GuildMemberCurrentStateReq, request);
+  Ask(CT_Guild, CC_GuildMemberCurrentStateReq, request, Quietly());
 }
 void CClientSendMessage::GuildGetAllMemberStateReq(int32 guild) {
   Console::Info("Asking what all of guild " + std::to_string(guild) + " do");
-  Ask(CT_Guild, CC_GuildGetAllMemberStateReq, ReqOfGuild{guild});
+  Ask(CT_Guild, CC_GuildGetAllMemberStateReq, ReqOfGuild{guild}, Quietly());
 }
 void CClientSendMessage::SendGuildPlayerInteractReq(uint64 role) {
   Ask(CT_Guild, CC_GuildPlayerInteractReq, ReqPlayerInteract{role});
@@ -107,11 +109,11 @@ void CClientSendMessage::SendGuildGraceClaimReq() { Ask(CT_Activity, CC_GuildGra
 // ---- Altars
 
 void CClientSendMessage::SendGuildHURewardListReq(int32 guild) {
-  Ask(CT_Guild, CC_GuildHURewardListReq, ReqOfGuild{guild}, OkDialog());
+  Ask(CT_Guild, CC_GuildHURewardListReq, ReqOfGuild{guild}, Reading());
 }
-void CClientSendMessage::SendGuildHURewardGetReq() { Ask(CT_Guild, CC_GuildHURewardGetReq, "", OkDialog()); }
+void CClientSendMessage::SendGuildHURewardGetReq() { Ask(CT_Guild, CC_GuildHURewardGetReq, ""); }
 void CClientSendMessage::SendGuildHURewardGetHelpReq(uint64 role) {
-  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role}, OkDialog());
+  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role});
 }
 void CClientSendMessage::SendGuildHURewardPlunderReq(uint64 role) {
   Ask(CT_Guild, CC_GuildHURewardGetPlunderReq, Plunder(role), OkDialog().Hidden());
@@ -120,13 +122,13 @@ void CClientSendMessage::SendGuildHURewardFirstPlunderReq(uint64 role) {
   Ask(CT_Guild, CC_GuildHURewardFirstPlunderReq, Plunder(role), OkDialog().Hidden());
 }
 void CClientSendMessage::SendGuildPlunderDefeatedReq(const std::vector<uint64>& roles) {
-  Ask(CT_Guild, CC_GuildPlunderDefeatedReq, ReqGuildPlunderDefeated{roles});
+  Ask(CT_Guild, CC_GuildPlunderDefeatedReq, ReqGuildPlunderDefeated{roles}, Quietly());
 }
 void CClientSendMessage::SendDailyBoxGetReq(Answered opened) {
   Ask(CT_Guild, CC_GuildDailyBoxReq, ReqGuildDailyBox(), OkDialog().Then(std::move(opened)));
 }
 void CClientSendMessage::SendGuildAltarInfoReq(int32 guild) {
-  Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}, OkDialog());
+  Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}, Reading());
 }
 void CClientSendMessage::SendGuildAltarOccupyReq(int32 guild, int32 power, int32 state) {
   Ask(CT_Guild, CC_GuildAltarOccupyReq, ReqGuildAltarOccupy{guild, power, state});

@@ -15,21 +15,19 @@ void CClientSendMessage::SendOpenHeadIconInfoPanelReq() {
 void CClientSendMessage::SendChangeHeadshotReq(int32 id) {
   ChangeHeadshotReq request;
   request.set_new_headshot_id(id);
-  Ask(CT_HeadIcon, CC_ChangeHeadshotReq, request, OkDialog().Hidden());
+  Ask(CT_HeadIcon, CC_ChangeHeadshotReq, request);
 }
 void CClientSendMessage::SendChangeHeadframesReq(int32 id) {
   ChangeHeadframesReq request;
   request.set_new_head_frame_id(id);
-  Ask(CT_HeadIcon, CC_ChangeHeadframesReq, request, OkDialog().Hidden());
+  Ask(CT_HeadIcon, CC_ChangeHeadframesReq, request);
 }
 void CClientSendMessage::SendChangeTitleReq(int32 id) {
   ChangeTitleReq request;
   request.set_new_title_id(id);
-  Ask(CT_HeadIcon, CC_ChangeTitleReq, request, OkDialog().Hidden());
+  Ask(CT_HeadIcon, CC_ChangeTitleReq, request);
 }
-void CClientSendMessage::SendRemoveTitleReq() {
-  Ask(CT_HeadIcon, CC_RemoveTitleReq, RemoveTitleReq(), OkDialog().Hidden());
-}
+void CClientSendMessage::SendRemoveTitleReq() { Ask(CT_HeadIcon, CC_RemoveTitleReq, RemoveTitleReq()); }
 void CClientSendMessage::SendGetHeadIconInfoReq(const std::vector<uint64>& roles) {
   GetHeadIconInfoReq request;
   request.mutable_uidlist()->Add(roles.begin(), roles.end());

@@ -13,8 +13,6 @@ using namespace Proto::CS;
 
 namespace {
 
-CClientSendMessage::ReplyWait CanClose() { return CClientSendMessage::Retry(nullptr).Hidden(); }
-
 // A level of another player's that ends for this one.
 template <class Body>
 Body Settlement(int32 level, int32 difficulty, int32 rank) {
@@ -35,13 +33,13 @@ void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 diffi
   request.set_instance_id(level);
   request.set_diff(difficulty);
   request.set_rank(rank);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, OkDialog().Hidden());
 }
 void CClientSendMessage::SendGetInstanceRankInfoReq(int32 level, int32 difficulty) {
   Proto::Com::GetInstanceRankInfoReq request;
   request.set_instance_id(level);
   request.set_diff(difficulty);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, OkDialog().Hidden());
 }
 void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int32 passTime) {
   Proto::Com::PassLevelRefreshTime request;
@@ -49,15 +47,15 @@ void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficul
   request.set_diff(difficulty);
   request.set_rank(rank);
   request.set_pass_time(passTime);
-  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, request, OkDialog().Hidden());
 }
 void CClientSendMessage::SendInstanceRankContaminateCost() {
-  Ask(CT_InstanceRank, Proto::Com::CC_LevelContaminateCostReq, Proto::Com::LevelContaminate(), CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_LevelContaminateCostReq, Proto::Com::LevelContaminate(), OkDialog().Hidden());
 }
 void CClientSendMessage::SendInstanceRankContaminateCost(int32 targetNumber) {
   Proto::Com::PowereChangeItemReq request;
   request.set_targetnum(targetNumber);
-  Ask(CT_InstanceRank, Proto::Com::CC_PowereChangeItemReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_PowereChangeItemReq, request);
 }
 void CClientSendMessage::SendInstanceRankSeasonInfoReq(const std::string& channel) {
   Proto::Com::InstanceRankSeasonInfoReq request;
@@ -80,12 +78,12 @@ void CClientSendMessage::SendInstanceRankLeave(int32 level, int32 difficulty, in
   request.set_issave(!isDead);
   if (AppGlobal::isInPvp && !AppGlobal::isServer() && RelaySceneClient::Instance)
     request.set_istoplevel(RelaySceneClient::Instance->netServer->ServerTopLevel != 0);
-  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelHelpReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelHelpReq, request, OkDialog().Hidden());
 }
 void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess,
                                                           bool isIntruder) {
   auto request = Settlement<Proto::Com::PassLevelContaminate>(level, difficulty, rank);
   request.set_issuccess(isSuccess);
   request.set_isintruder(isIntruder);
-  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelContaminateReq, request, CanClose());
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelContaminateReq, request, OkDialog().Hidden());
 }

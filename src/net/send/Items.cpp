@@ -18,7 +18,7 @@ void CClientSendMessage::SendItemGetItem(int32 itemId, int32 count) {
   GetItemReq request;
   request.set_item_id(itemId);
   request.set_item_num(count);
-  Ask(CT_Item, CC_ItemGetReq, request);
+  Ask(CT_Item, CC_ItemGetReq, request, Quietly());
 }
 void CClientSendMessage::SendItemUseItem(uint64 uniqueId, int32 count) {
   UseItemReq request;
@@ -41,14 +41,14 @@ void CClientSendMessage::SendItemChoiceGiftReq(int32 gift, int32 amount) {
   ItemChoiceGiftReq request;
   request.set_id(gift);
   request.set_amount(amount);
-  Ask(CT_Item, CC_ItemChoiceGiftReq, request, OkDialog());
+  Ask(CT_Item, CC_ItemChoiceGiftReq, request);
 }
 
 void CClientSendMessage::SendItemCompoundReq(int32 recipe, int32 count) {
   ReqItemCompound request;
   request.set_id(recipe);
   request.set_count(count);
-  Ask(CT_Item, CC_ItemCompoundReq, request, OkDialog());
+  Ask(CT_Item, CC_ItemCompoundReq, request);
 }
 
 void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items) {
@@ -82,7 +82,7 @@ void CClientSendMessage::SendItemUseItemByData(int32 itemId, int32 count) {
   UseItemByDataReq request;
   request.set_data_id(itemId);
   request.set_item_num(count);
-  Ask(CT_Item, CC_ItemUseByDataReq, request);
+  Ask(CT_Item, CC_ItemUseByDataReq, request, Quietly());
 }
 void CClientSendMessage::SendItemDelExpireItem(const std::vector<uint64>& uniqueIds) {
   DelExpireItemReq request;
@@ -98,5 +98,5 @@ void CClientSendMessage::SendSortBag() { Ask(CT_Item, CC_SortOutBagReq, Quenra::
 void CClientSendMessage::SendRemoveBagRedPoint(uint64 uniqueId) {
   RemoveBagRedPointTrap request;
   request.set_id(uniqueId);
-  Ask(CT_Item, CC_BagRemoveRedPoint, request);
+  Ask(CT_Item, CC_BagRemoveRedPoint, request, Quietly());
 }

@@ -147,7 +147,7 @@ void CClientSendMessage::SendBattleFoeFinishReq(int32 instanceId, int32 difficul
   request.set_instance_diff(difficulty);
   request.set_uniqid(spaceId);
   request.set_index(wave);
-  Ask(CT_Instance, CC_BattleFoeFinishReq, request);
+  Ask(CT_Instance, CC_BattleFoeFinishReq, request, Quietly());
 }
 
 void CClientSendMessage::SendBattleDropReq(const std::string& spaceId, int32 dropGroup, Answered dropped) {
@@ -165,8 +165,7 @@ void CClientSendMessage::SendSacrificialReq(const std::string& spaceId, int32 ch
   request.set_levelid(levelId);
   request.set_leveldif(difficulty);
   request.set_levelrank(rank);
-  Ask(CT_Instance, CC_SacrificialReq, request,
-      Retry([=] { SendSacrificialReq(spaceId, choice, levelId, difficulty, rank, decided); }).Then(decided));
+  Ask(CT_Instance, CC_SacrificialReq, request, Retry().Then(decided));
 }
 
 void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection,
@@ -202,7 +201,7 @@ void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, con
 void CClientSendMessage::SendInstanceDefBossReq(const std::string& roles) {
   InstanceDefBossReq request;
   request.set_ids(roles);
-  Ask(CT_Instance, CC_InstanceDefBossReq, request, Retry([=] { SendInstanceDefBossReq(roles); }).Hidden());
+  Ask(CT_Instance, CC_InstanceDefBossReq, request, Retry().Hidden());
 }
 
 void CClientSendMessage::SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount,
@@ -218,21 +217,21 @@ void CClientSendMessage::SendDefBossFinishReq(int32 building, const std::string&
 void CClientSendMessage::SendHeighChaosPilotReq(int32 npcId) {
   HeighChaosPilotReq request;
   request.set_npc_id(npcId);
-  Ask(CT_Instance, CC_HeighChaosPilotReq, request);
+  Ask(CT_Instance, CC_HeighChaosPilotReq, request, Quietly());
 }
 
 void CClientSendMessage::SendHeighChaosTriggerPilotReq(int32 npcId, int32 pilotIndex) {
   HeighChaosTriggerPilotReq request;
   request.set_npc_id(npcId);
   request.set_pilot_index(pilotIndex);
-  Ask(CT_Instance, CC_HeighChaosTriggerPilotReq, request);
+  Ask(CT_Instance, CC_HeighChaosTriggerPilotReq, request, Quietly());
 }
 
 void CClientSendMessage::SendAreaChangeReq(int32 code, int32 area) {
   AreaReq request;
   request.set_id(area);
   request.set_code(static_cast<CmdCodeArea>(code));
-  Ask(CT_AreaUnlock, code, request, Retry([=] { SendAreaChangeReq(code, area); }).Under(C_AreaRes));
+  Ask(CT_AreaUnlock, code, request, Retry().Under(C_AreaRes));
 }
 
 void CClientSendMessage::SendInstanceLuanRuReq(int32 minLevel, int32 maxLevel, bool isTopLevel, int32 count,
@@ -246,10 +245,7 @@ void CClientSendMessage::SendInstanceLuanRuReq(int32 minLevel, int32 maxLevel, b
   request.set_roleid(roleId);
   request.set_jobid(jobId);
   request.set_istoplevel(isTopLevel);
-  auto wait =
-      Retry([=] { SendInstanceLuanRuReq(minLevel, maxLevel, isTopLevel, count, type, isBossBattle, roleId, jobId); });
-  wait.showAnim = false;
-  Ask(CT_Instance, CC_InstanceLuanRuReq, request, wait);
+  Ask(CT_Instance, CC_InstanceLuanRuReq, request, Retry().Hidden());
 }
 
 void CClientSendMessage::InvatesSendMailReq(InvatesType type, bool isWin, int32 surplusHP, uint64 roleid,
@@ -263,5 +259,5 @@ void CClientSendMessage::InvatesSendMailReq(InvatesType type, bool isWin, int32 
     request.set_instancename(DataManager::Instance()->GetInstNameWithDiff(row));
   request.set_instanceid(instanceid);
   request.set_instancediff(diff);
-  Ask(CT_Instance, CC_InvatesSendMailReq, request);
+  Ask(CT_Instance, CC_InvatesSendMailReq, request, Quietly());
 }

@@ -23,6 +23,7 @@
 #include "net/records/ServerControl.h"
 #include "net/send/Common.h"
 #include "quenra/base/dispatch/msg.pb.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -67,7 +68,8 @@ void CClientSendMessage::SendLoginAccountReq(const std::string& password, const 
                              .OrElse([loggedIn] { loggedIn(nullptr); });
   auto send = [=](int32) { Ask(GatewayProcessLayer(), CT_Account, CC_LoginAccountReq, request, wait); };
   if (!AppGlobal::HaveAccountLogin()) return send(0);
-  CheckTimeout(CT_Account, CC_LoginAccountRes, wait.timeOut);  // the logout may stay without a reply
+  // The logout may stay without a reply.
+  UINetWaitting::WaitResponse(CT_Account, CC_LoginAccountRes, commonTimeOut, wait.timeOut, true);
   SendAccountLogOutReq(send);
 }
 
@@ -118,8 +120,8 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
 
 void CClientSendMessage::SendSwitchLanguage() {
   const ReqSwitchLanguage request{NameOf(AppGlobal::WordsLanguage)};
-  Ask(CT_System, CC_SwitchLanguageReq, request);
-  Ask(GatewayProcessLayer(), CT_System, CC_SwitchLanguageReq, request);
+  Ask(CT_System, CC_SwitchLanguageReq, request, Quietly());
+  Ask(GatewayProcessLayer(), CT_System, CC_SwitchLanguageReq, request, Quietly());
 }
 
 void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
@@ -128,7 +130,7 @@ void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
   request.idg = ParseNumber<int32>(GameCommon::IDG).value_or(0);
   request.deviceid = CommonUtil::GetReallyDeviceId();
   request.uid = Store()->roleId;
-  Ask(CT_CustomerServer, CC_RedeemCode, request, OkDialog());
+  Ask(CT_CustomerServer, CC_RedeemCode, request);
 }
 
 void CClientSendMessage::SendChangeAccountNameReq(const ReqChangeName& request, Action<int32> answered) {
@@ -157,29 +159,27 @@ void CClientSendMessage::BindAppleGameCenterPlayerId(const ReqBindAppleGC& reque
 // ---- Servers
 
 void CClientSendMessage::SendSeveralListReq(const std::string& accountId) {
-  CheckTimeout(CT_Account, CC_ServerListRes, MsgConst::Msg_ServerList);
   ReqSeverList request;
   request.acc = accountId;
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_ServerListReq, request);
+  Ask(GatewayProcessLayer(), CT_Account, CC_ServerListReq, request, TellTimeout(MsgConst::Msg_ServerList));
 }
 
 void CClientSendMessage::SendGetRoleListReq() {
-  CheckTimeout(CT_Account, CC_GetRoleListRes, MsgConst::Msg_ServerRoleListEcho);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_GetRoleListReq, "");
+  Ask(GatewayProcessLayer(), CT_Account, CC_GetRoleListReq, "", TellTimeout(MsgConst::Msg_ServerRoleListEcho));
 }
 
 void CClientSendMessage::SendAnnouncementReq(Answered known) {
   Ask(GatewayProcessLayer(), CT_Announcement, CC_GetAnnouncementInfoReq, AnnouncementInfo(),
-      ReplyWait().Then(std::move(known)));
+      (known ? Reading() : Quietly()).Then(std::move(known)));
 }
 
 void CClientSendMessage::SendGatewayServerTimeReq() {
-  GatewayProcessLayer()->SendNetMessage(CT_System, CS_SyncServerTimeReq, "");
+  Ask(GatewayProcessLayer(), CT_System, CS_SyncServerTimeReq, "", Quietly());
 }
 
 void CClientSendMessage::SendEnterServerReq(int32 serverId) {
-  CheckTimeout(CT_Account, CC_SelectServerRes, MsgConst::Msg_SelectServer);
-  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_SelectServerReq, ReqServerId{serverId});
+  Ask(GatewayProcessLayer(), CT_Account, CC_SelectServerReq, ReqServerId{serverId},
+      TellTimeout(MsgConst::Msg_SelectServer));
 }
 
 void CClientSendMessage::CancelServerQueueReq(int32 serverId, Action<> granted) {
@@ -203,17 +203,17 @@ void CClientSendMessage::SendRoleLogOutReq() {
   Ask(CT_Account, CC_RoleLogoutReq, std::string(), TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
 }
 void CClientSendMessage::SendGetRandomName() {
-  Ask(CT_Account, CC_RandomNameReq, RandomNameReq{NameOf(AppGlobal::WordsLanguage)});
+  Ask(CT_Account, CC_RandomNameReq, RandomNameReq{NameOf(AppGlobal::WordsLanguage)}, Quietly());
 }
 void CClientSendMessage::SendRoleSaveReq(ReqRoleSave request) {
   for (auto& [kind, text] : request.dataDict) request.dataKeys += (request.dataKeys.empty() ? "" : "|") + kind;
-  Ask(CT_Account, CC_RoleSaveReq, request);
+  Ask(CT_Account, CC_RoleSaveReq, request, Quietly());
 }
 void CClientSendMessage::SendRoleDataLoadReq(Answered answered, Action<> lost) {
   Ask(CT_Account, CC_RoleLoadReq, ReqRoleDataGet{CommonUtil::GetReallyDeviceId()},
       TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10).Then(std::move(answered)).OrElse(std::move(lost)));
 }
-void CClientSendMessage::SendRoleUpdateReq() { Ask(CT_Account, CC_RoleUpdateReq, ""); }
+void CClientSendMessage::SendRoleUpdateReq() { Ask(CT_Account, CC_RoleUpdateReq, "", Quietly()); }
 void CClientSendMessage::SendGetPreAccountListReq() {
   Ask(CT_Account, CC_GetPreAccountListReq, GetPreAccountListReq(), TellTimeout(MsgConst::Msg_ServerRoleLogin));
 }
@@ -223,12 +223,11 @@ void CClientSendMessage::SendSyncCsvReq(const std::string& accountId, const std:
   request.acc = accountId;
   request.token = token;
   request.serverid = serverId;
-  Ask(CT_System, CC_CancelQueueReq, request);  // of the tables' check: the number means this there
+  Ask(CT_System, CC_CancelQueueReq, request, Quietly());  // of the tables' check: the number means this there
 }
 
 void CClientSendMessage::ReqCsvData(const Proto::CS::ReqCsvData& request) {
-  CheckTimeout(CT_GetCsv, cmd_GetCsvRes, MsgConst::Msg_ServerLogin, 10);
-  GameLogicProcessLayer()->SendNetMessage(CT_GetCsv, cmd_GetCsv, request);
+  Ask(CT_GetCsv, cmd_GetCsv, request, TellTimeout(MsgConst::Msg_ServerLogin, 10));
 }
 
 void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const std::string& token,
@@ -245,7 +244,9 @@ void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const 
       TellTimeout(MsgConst::Msg_ServerAuth).Then(read).OrElse([accepted] { accepted(false); }));
 }
 
-void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerTimeReq, ""); }
+void CClientSendMessage::SendSyncServerTimeReq(Action<> known) {
+  Ask(CT_System, CS_SyncServerTimeReq, "", Quietly().IfGranted(std::move(known)));
+}
 
 // ---- Without a gateway
 

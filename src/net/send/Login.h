@@ -48,7 +48,7 @@ void SendRoleSaveReq(ReqRoleSave request);
 void SendRoleDataLoadReq(Answered answered, Action<> lost);  // lost: no reply comes
 void SendRoleUpdateReq();                                    // without a reply
 void SendGetPreAccountListReq();
-void SendSyncServerTimeReq();  // once a level is ready
+void SendSyncServerTimeReq(Action<> known = nullptr);  // once a level is ready
 void SendSyncCsvReq(const std::string& accountId, const std::string& token, const std::string& serverId);
 
 void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have changed

@@ -10,26 +10,28 @@
 using namespace Proto::CS;
 
 void CClientSendMessage::SendShopTurntableLotteryInfoReq() {
-  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq());
+  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq(), Quietly());
 }
 void CClientSendMessage::SendShopTurntableLotteryDrawReq(int32 id, int32 activityID, int32 times) {
   ReqShopTurntableLotteryDraw request;
   request.set_id(id);
   request.set_activityid(activityID);
   request.set_times(times);
-  Ask(CT_Shop, CC_ShopTurntableLotteryDrawReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopTurntableLotteryDrawReq, request);
 }
 void CClientSendMessage::SendTurntableDrawRecordReq(int32 activityId) {
   ReqTurntableDrawRecord request;
   request.set_activity_id(activityId);
-  Ask(CT_Shop, CC_TurntableDrawRecordListReq, request, OkDialog());
+  Ask(CT_Shop, CC_TurntableDrawRecordListReq, request, Reading());
 }
 
-void CClientSendMessage::SendShopDiceLotteryInfoReq() { Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo()); }
+void CClientSendMessage::SendShopDiceLotteryInfoReq() {
+  Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo(), Quietly());
+}
 void CClientSendMessage::SendShopDiceLotteryDrawReq(int32 activityID) {
   ReqShopDiceLotteryDraw request;
   request.set_activityid(activityID);
-  Ask(CT_Shop, CC_ShopDiceLotteryDrawReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopDiceLotteryDrawReq, request);
 }
 void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 index) {
   ReqShopDLProgressRewardGet request;
@@ -41,7 +43,7 @@ void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 
 void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup) {
   ChestLotteryReq request;
   request.set_lotterygroup(lotteryGroup);
-  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request);
+  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request, Quietly());
 }
 
 // ---- The chess board: it is played before the role enters
@@ -61,5 +63,5 @@ void CClientSendMessage::SendChessLotteryLockRewardReq() {
 }
 void CClientSendMessage::SendChessLotteryClearReq() { AskForBoard(CC_ChessLotteryClearReq, ReqChessLotteryInfo()); }
 void CClientSendMessage::SendChessLotteryFinishReq() {
-  Ask(GatewayProcessLayer(), CT_Account, CC_ChessLotteryFinishReq, ReqChessLotteryInfo());
+  Ask(GatewayProcessLayer(), CT_Account, CC_ChessLotteryFinishReq, ReqChessLotteryInfo(), Quietly());
 }

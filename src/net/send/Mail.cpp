@@ -20,16 +20,16 @@ struct MailIds {
 }  // namespace
 
 void CClientSendMessage::SendMailGetReq(bool checkTimeout) {
-  Ask(CT_Mail, CC_MailGetReq, "", checkTimeout ? OkDialog() : ReplyWait());
+  Ask(CT_Mail, CC_MailGetReq, "", checkTimeout ? Reading() : Quietly());
 }
 void CClientSendMessage::SendGetMailRewardsReq(const std::vector<uint64>& mailIds) {
-  Ask(CT_Mail, CC_MailGetAttachmentReq, MailIds(mailIds), OkDialog());
+  Ask(CT_Mail, CC_MailGetAttachmentReq, MailIds(mailIds));
 }
 void CClientSendMessage::SendDelMailReq(const std::vector<uint64>& mailIds) {
-  if (!mailIds.empty()) Ask(CT_Mail, CC_MailDelReq, MailIds(mailIds), OkDialog());
+  if (!mailIds.empty()) Ask(CT_Mail, CC_MailDelReq, MailIds(mailIds));
 }
 void CClientSendMessage::SendSupplementTransactionInfoReq() {
-  Ask(CT_Transaction, CC_SupplementTransactionInfoReq, SupplementTransactionInfoReq());
+  Ask(CT_Transaction, CC_SupplementTransactionInfoReq, SupplementTransactionInfoReq(), Quietly());
 }
 void CClientSendMessage::SendSupplementTransactionReq(const std::string& supplementId) {
   SupplementTransactionReq request;

@@ -13,7 +13,7 @@ void CClientSendMessage::SendQuestInfoUpdateReq(const std::vector<QuestDeed>& de
   for (auto& deed : deeds)
     if (deed.param1 != 0)
       request.content.push_back({static_cast<int32>(deed.type), deed.param1, deed.param2, deed.param3});
-  if (!request.content.empty()) Ask(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, request);
+  if (!request.content.empty()) Ask(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, request, Quietly());
 }
 
 void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3) {
@@ -21,17 +21,19 @@ void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 pa
 }
 
 void CClientSendMessage::SendQuestChapterRewardGetReq(int32 quest) {
-  Ask(CT_QuestSystem, CC_QuestChapterRewardGetReq, ReqQuestReward{quest}, OkDialog());
+  Ask(CT_QuestSystem, CC_QuestChapterRewardGetReq, ReqQuestReward{quest});
 }
 void CClientSendMessage::SendQuestDailyRewardGetReq(int32 quest) {
-  Ask(CT_QuestSystem, CC_QuestDailyRewardInfoGetReq, ReqQuestReward{quest}, OkDialog());
+  Ask(CT_QuestSystem, CC_QuestDailyRewardInfoGetReq, ReqQuestReward{quest});
 }
 void CClientSendMessage::SendQuestDailyChestRewardGetReq(int32 index) {
-  Ask(CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ReqQuestDailyChestRewardGet{index}, OkDialog());
+  Ask(CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ReqQuestDailyChestRewardGet{index});
 }
-void CClientSendMessage::SendQuestChapterUnlockReq() { Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string()); }
+void CClientSendMessage::SendQuestChapterUnlockReq() {
+  Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string(), Quietly());
+}
 
-void CClientSendMessage::SendQuestInfoListReq() { Ask(CT_QuestSystem, CC_QuestInfoListReq, ""); }
+void CClientSendMessage::SendQuestInfoListReq() { Ask(CT_QuestSystem, CC_QuestInfoListReq, "", Quietly()); }
 
 void CClientSendMessage::SendQuestCommint(int32 task) {
   CommitQuestReq request;

@@ -20,31 +20,31 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   RoleSaveSignStrValueReq request;
   request.set_sign_key(key);
   request.set_sign_value(value);
-  Ask(CT_Role, CC_RoleSaveSignStrValueReq, request);
+  Ask(CT_Role, CC_RoleSaveSignStrValueReq, request, Quietly());
   Store()->SetSignStrValue(key, value);  // the server's copy may come back with the next login only
 }
 void CClientSendMessage::SendRoleSwitchCampReq(int32 camp, bool pays) {
   RoleSwitchCampReq request;
   request.set_camp_id(camp);
   request.set_need_pay(pays);
-  Ask(CT_Role, CC_RoleSwitchCampReq, request, OkDialog());
+  Ask(CT_Role, CC_RoleSwitchCampReq, request);
 }
 void CClientSendMessage::SendRoleGetCampDayGiftReq() {
-  Ask(CT_Role, CC_RoleGetCampDayGiftReq, RoleGetCampDayGiftReq(), OkDialog());
+  Ask(CT_Role, CC_RoleGetCampDayGiftReq, RoleGetCampDayGiftReq());
 }
 void CClientSendMessage::SendGetSaviorSacrificeGiftReq() {
-  Ask(CT_Role, CC_RoleGetSaviorSacrificeGiftReq, RoleGetSaviorSacrificeGiftReq(), OkDialog());
+  Ask(CT_Role, CC_RoleGetSaviorSacrificeGiftReq, RoleGetSaviorSacrificeGiftReq());
 }
 void CClientSendMessage::SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {
   RoleDoSystemSetupReq request;
   request.set_type(setting);
   request.set_flag(refuses);
-  Ask(CT_Role, CC_RoleDoSystemSetupReq, request, OnlyWait());
+  Ask(CT_Role, CC_RoleDoSystemSetupReq, request);
 }
 void CClientSendMessage::SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty) {
   SwitchDifficultyReq request;
   request.set_difficulty_id(difficulty);
-  Ask(CT_Role, CC_RoleSwitchDifficultyReq, request, OkDialog());
+  Ask(CT_Role, CC_RoleSwitchDifficultyReq, request);
 }
 void CClientSendMessage::SendBuyPowerReq(int32 number, int32 isGuided) {
   RoleBuyPowerReq request;
@@ -58,12 +58,12 @@ void CClientSendMessage::SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, i
   news.mutable_info()->set_round(guideRing);
   news.mutable_info()->set_finish(bFinish);
   news.set_id(guideId);
-  Ask(CT_Role, CC_RoleUpdateGuideNtf, news);
+  Ask(CT_Role, CC_RoleUpdateGuideNtf, news, Quietly());
 }
 void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
   ItemGetPlotDialogReq request;
   request.set_id(dialogue);
-  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry([=] { PlotDialogGetItem(dialogue); }));
+  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry());
 }
 
 void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered, bool isBack) {
@@ -102,7 +102,7 @@ void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc, Action
   auto tell = [=] {
     if (auto profile = Store()->GetOtherRoleInfo(role)) known(profile);
   };
-  auto wait = Retry([=] { SendGetOtherRoleInfoReq(role, false, known, isAwaited); }).IfGranted(tell);
+  auto wait = Retry().IfGranted(tell);
   wait.showAnim = isAwaited;
   Ask(CT_Role, CS_GetOtherRoleInfoReq, request, wait);
 }
@@ -111,7 +111,7 @@ void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel
   SyncRoleInfoReq request;
   request.set_cp(combatPower);
   request.set_fightlevel(fightLevel);
-  Ask(CT_Account, CS_SyncRoleInfoReq, request);
+  Ask(CT_Account, CS_SyncRoleInfoReq, request, Quietly());
   Store()->fightForceSent = combatPower;
 }
 
@@ -120,7 +120,7 @@ void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel
 void CClientSendMessage::SendRoleMeetNPC(int32 npc) {
   RoleMeetNPCReq request;
   request.set_npc_id(npc);
-  Ask(CT_Role, CC_RoleMeetNpcReq, request);
+  Ask(CT_Role, CC_RoleMeetNpcReq, request, Quietly());
 }
 void CClientSendMessage::SendCCRoleEquipBadge(int32 position, int32 badge) {
   RoleEquipDabge request;
@@ -136,17 +136,17 @@ void CClientSendMessage::SendRoleSwitchCity(int32 city) {
 void CClientSendMessage::GetAttrLayerByJobReq(int32 job) {
   RoleGetAttrLayerByJobReq request;
   request.set_job_id(job);
-  Ask(CT_Role, CC_RoleGetAttrLayerByJobReq, request);
+  Ask(CT_Role, CC_RoleGetAttrLayerByJobReq, request, Quietly());
 }
 void CClientSendMessage::SendUseGiftCode(const std::string& code) {
   RoleUseGiftCodeReq request;
   request.set_gift_code(code);
-  Ask(CT_Role, CC_RoleUseGiftCodeReq, request, OnlyWait());
+  Ask(CT_Role, CC_RoleUseGiftCodeReq, request);
 }
 void CClientSendMessage::SendOfflineImportantMsgACK(int32 order) {
   RoleLogoutCacheInfoNtf request;
   request.set_order_id(order);
-  Ask(CT_Role, CC_RoleLogoutCacheInfoNtf, request);
+  Ask(CT_Role, CC_RoleLogoutCacheInfoNtf, request, Quietly());
 }
 void CClientSendMessage::SendSwitchJobRole(int32 job) {
   RoleSwitchJobReq request;
@@ -159,7 +159,7 @@ void CClientSendMessage::SendModifyMoodReq(const std::string& mood) {
   Ask(CT_Role, CC_RoleModifyMoodReq, request);
 }
 void CClientSendMessage::SendGetStrangerList(Action<> granted) {
-  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), ReplyWait().IfGranted(std::move(granted)));
+  Ask(CT_Role, CC_RoleGetStrangerListReq, Quenra::NullReq(), Reading().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendVIPGiftBagGet(int32 vipLevel) {
   VIPGetVipChestReq request;

@@ -16,25 +16,25 @@ void CClientSendMessage::SendRoomSingleInviteReq(uint64 role, const std::string&
   request.set_room_password(password);
   request.set_mode(mode);
   request.set_max_num(maxMembers);
-  Ask(CT_Room, CC_RoomSingleInviteReq, request);
+  Ask(CT_Room, CC_RoomSingleInviteReq, request, Quietly());
 }
 void CClientSendMessage::SendRoomSingleInviteRefuseReq(uint64 inviter, int32 mode) {
   RoomSingleInviteRefuseReq request;
   request.set_invite_id(inviter);
   request.set_mode(mode);
-  Ask(CT_Room, CC_RoomSingleInviteRefuseReq, request);
+  Ask(CT_Room, CC_RoomSingleInviteRefuseReq, request, Quietly());
 }
 void CClientSendMessage::SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mode) {
   RoomSingleInviteTimeoutReq request;
   request.set_invite_id(inviter);
   request.set_mode(mode);
-  Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request);
+  Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request, Quietly());
 }
 // The host may be in the middle of a fight: he hears of nothing.
 void CClientSendMessage::SendMemberInfoReq(uint64 role, Action<const Shared<OtherRoleInfoRes>&> known) {
   OtherRoleInfoReq request;
   request.set_roleid(role);
-  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, ReplyWait().Then([known](const CNetRecvMsg& msg) {
+  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, Quietly().Then([known](const CNetRecvMsg& msg) {
     if (auto record = msg.nRetCode == 0 ? msg.GetMsgData<OtherRoleInfoRes>() : nullptr) known(record);
   }));
 }

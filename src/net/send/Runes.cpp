@@ -17,17 +17,17 @@ int32 ReplyTo(RuneReplaceType type) {
 void CClientSendMessage::SendRuneOneCompoundReq(int32 runeItem) {
   RuneOneCompoundReq request;
   request.set_rune_id(runeItem);
-  Ask(CT_Rune, CR_OneCompound, request, Retry([=] { SendRuneOneCompoundReq(runeItem); }).Under(CR_OneCompoundRes));
+  Ask(CT_Rune, CR_OneCompound, request, OkDialog().Under(CR_OneCompoundRes));
 }
 void CClientSendMessage::SendRuneAllCompoundReq() {
-  Ask(CT_Rune, CR_AllCompound, RuneOneCompoundReq(), Retry(On<&SendRuneAllCompoundReq>()).Under(CR_AllCompoundRes));
+  Ask(CT_Rune, CR_AllCompound, RuneOneCompoundReq(), OkDialog().Under(CR_AllCompoundRes));
 }
 void CClientSendMessage::SendEquippedUpgradeReq(uint64 piece, int32 link, int32 place) {
   EquippedUpgradeReq request;
   request.set_equip_data_id(piece);
   request.set_equiprunelinkid(link);
   request.set_equipruneposid(place);
-  Ask(CT_Rune, CR_EquippedUpgradeReq, request, Retry([=] { SendEquippedUpgradeReq(piece, link, place); }));
+  Ask(CT_Rune, CR_EquippedUpgradeReq, request);
 }
 void CClientSendMessage::SendRuneReplaceReq(uint64 piece, int32 link, int32 place, int32 runeItem,
                                             Proto::CS::RuneReplaceType type) {
@@ -37,8 +37,7 @@ void CClientSendMessage::SendRuneReplaceReq(uint64 piece, int32 link, int32 plac
   request.set_equipruneposid(place);
   request.set_rune_data_id(runeItem);
   request.set_runereplacetype(type);
-  Ask(CT_Rune, CR_Replace, request,
-      Retry([=] { SendRuneReplaceReq(piece, link, place, runeItem, type); }).Under(ReplyTo(type)));
+  Ask(CT_Rune, CR_Replace, request, OkDialog().Under(ReplyTo(type)));
 }
 void CClientSendMessage::SendRuneMultipleReplaceReq(uint64 piece,
                                                     const std::vector<Shared<Proto::CS::EquipRuneReplaceInfo>>& places,
@@ -47,20 +46,19 @@ void CClientSendMessage::SendRuneMultipleReplaceReq(uint64 piece,
   request.set_equip_data_id(piece);
   for (auto& one : places) *request.add_replaceinfo() = *one;
   request.set_runereplacetype(type);
-  Ask(CT_Rune, CR_MultipleReplaceReq, request,
-      Retry([=] { SendRuneMultipleReplaceReq(piece, places, type); }).Under(ReplyTo(type)));
+  Ask(CT_Rune, CR_MultipleReplaceReq, request, OkDialog().Under(ReplyTo(type)));
 }
 void CClientSendMessage::SendRunePosUnlockReq(uint64 piece, int32 link, int32 place) {
   RunePosUnlockReq request;
   request.set_equip_data_id(piece);
   request.set_equiprunelinkid(link);
   request.set_equipruneposid(place);
-  Ask(CT_Rune, CR_PosUnlock, request, Retry([=] { SendRunePosUnlockReq(piece, link, place); }).Under(CR_PosUnlockRes));
+  Ask(CT_Rune, CR_PosUnlock, request, OkDialog().Under(CR_PosUnlockRes));
 }
 void CClientSendMessage::SendRunePosRandomReq(uint64 piece, int32 link, const std::vector<int32>& locked) {
   RunePosRandomReq request;
   request.set_equip_data_id(piece);
   request.set_equiprunelinkid(link);
   request.mutable_lockpos()->Assign(locked.begin(), locked.end());
-  Ask(CT_Rune, CR_PosRandom, request, Retry([=] { SendRunePosRandomReq(piece, link, locked); }).Under(CR_PosRandomRes));
+  Ask(CT_Rune, CR_PosRandom, request, OkDialog().Under(CR_PosRandomRes));
 }

@@ -69,13 +69,13 @@ void SendGetSaleShopInfoReq(Action<> granted) {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_GetShopInfoReq, request, Reading().IfGranted(std::move(granted)));
 }
-void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
+void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift(), Quietly()); }
 void SendShopChargeRewardCheckReq(Action<> granted) {
   ChargeRewardCheckReq request;
   request.set_roleid(Store()->roleId);
-  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, ReplyWait().IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request, (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendShopChargeRewardClaimReq(int32 day) {
   ChargeRewardClaimReq request;
@@ -83,7 +83,7 @@ void SendShopChargeRewardClaimReq(int32 day) {
   request.set_dayid(day);
   Ask(CT_Shop, CC_ShopChargeRewardClaimReq, request, OkDialog(2));
 }
-void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList()); }
+void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList(), Quietly()); }
 
 void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId, Action<bool> bought) {
   switch (shop) {
@@ -123,12 +123,12 @@ void Send_BuyNomalShopReq(int32 goodsIndex, int32 count, Action<bool> bought) {
 void SendGuideBuyGx(int32 goodsId, Answered answered) {
   ReqGuideBuyGX request;
   request.set_good_id(goodsId);
-  Ask(CT_Shop, CC_GuideBuyGXReq, request, ReplyWait().Then(std::move(answered)));
+  Ask(CT_Shop, CC_GuideBuyGXReq, request, OkDialog().Then(std::move(answered)));
 }
 void SendShopChapterPackageBuy(int32 packageId) {
   ReqBuyInstanceChapterPkg request;
   request.set_id(packageId);
-  Ask(CT_Shop, CC_ShopChapterPkgBuyReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopChapterPkgBuyReq, request);
 }
 
 void SendShopMonthlyCardBuyReq(int32 cardId, Action<bool> bought) {
@@ -139,51 +139,51 @@ void SendShopMonthlyCardBuyReq(int32 cardId, Action<bool> bought) {
 void SendShopMonthDailyRewardGetReq(int32 cardId) {
   Kyv2_RecvMonthCardRewardReq request;
   request.set_id(cardId);
-  Ask(CT_Shop, CC_RecvMonthCardRewardReq, request, OkDialog());
+  Ask(CT_Shop, CC_RecvMonthCardRewardReq, request);
 }
 
 void SendShopAdvertGiftReq(int32 type, int32 param) {
   ReqAdvertGift request;
   request.set_type(type);
   request.set_param(param);
-  Ask(CT_Shop, CC_ShopAdvertGiftReq, request);
+  Ask(CT_Shop, CC_ShopAdvertGiftReq, request, Quietly());
 }
 void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
   ReqAdvertGiftBuy request;
   request.set_id(giftId);
   request.set_trap_id(trapId);
-  Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request);
 }
 void SendShopPackageInfoReq(Answered known) {
-  Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), ReplyWait().Then(std::move(known)));
+  Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo(), (known ? Reading() : Quietly()).Then(std::move(known)));
 }
 void SendShopPackageBuyReq(int32 packageId) {
   ReqShopPackageBuy request;
   request.set_id(packageId);
-  Ask(CT_Shop, CC_ShopPackageBuyReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopPackageBuyReq, request);
 }
-void SendShopMontCardSweepReq() { Ask(CT_Shop, CC_ShopMonthCardSweepReq, Kyv2_RecvMonthCardRewardReq(), OkDialog()); }
+void SendShopMontCardSweepReq() { Ask(CT_Shop, CC_ShopMonthCardSweepReq, Kyv2_RecvMonthCardRewardReq()); }
 void SendShopFundBuy(int32 fundId) {
   Kyv2_BuyFundItemReq request;
   request.set_id(fundId);
-  Ask(CT_Shop, CC_BuyFundItemReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyFundItemReq, request);
 }
 void SendShopFundQuestRewardGetReq(int32 questId, int32 fundId) {
   ReqShopFundQuestRewardGet request;
   request.set_id(questId);
   request.set_fund_id(fundId);
-  Ask(CT_Shop, CC_ShopFundQuestRewardGetReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopFundQuestRewardGetReq, request);
 }
 void SendShopFundGetAllRewardReq(bool isHigh) {
   ReqShopFundGetAllReward request;
   request.set_fund_type(isHigh ? 2 : 1);
-  Ask(CT_Shop, CC_ShopFundGetAllRewardReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopFundGetAllRewardReq, request);
 }
 
 void SendGetSoulcoreExchangeShopInfoReq(Action<> granted) {
   ExchangeShopReq request;
   request.set_cliversion(GameCommon::Version());
-  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_Shop, CC_GetSoulcoreShopReq, request, Reading().IfGranted(std::move(granted)));
 }
 
 void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request, Action<bool> exchanged) {
@@ -199,34 +199,30 @@ void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId, Action
 void Send_RefreshExchangeShopReq(int32 tabId) {
   RefreshNormalExchangeShop request;
   request.set_tabid(tabId);
-  Ask(CT_Shop, CC_RefreshExchangeShopReq, request, OkDialog());
+  Ask(CT_Shop, CC_RefreshExchangeShopReq, request);
 }
 void Send_BuySoulcoreReq(int32 goodsIndex) {
   BuyExchangeGoodReq request;
   request.set_index_id(goodsIndex);
-  Ask(CT_Shop, CC_BuySoulcoreReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuySoulcoreReq, request);
 }
 void Send_RefreshSoulcoreReq(int32 shopIndex) {
   RefreshExchangeShop request;
   request.set_shop_index(shopIndex);
-  Ask(CT_Shop, CC_RefreshSoulcoreShopReq, request, OkDialog());
+  Ask(CT_Shop, CC_RefreshSoulcoreShopReq, request);
 }
 
 void Send_GetDailyRewardsReq(const std::vector<int32>& ids) {
   GetDailyRewardsReq request;
   for (int32 id : ids) request.add_id(id);
-  Ask(CT_Shop, CC_GetDailyRewardsReq, request, OkDialog());
+  Ask(CT_Shop, CC_GetDailyRewardsReq, request);
 }
 void Send_BuyDailyRewardsReq(int32 id) {
   BuyDailyRewardsReq request;
   request.set_buyid(id);
-  Ask(CT_Shop, CC_BuyDailyRewardsReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyDailyRewardsReq, request);
 }
-void Send_BuyOneDayDailyRewardReq() {
-  Ask(CT_Shop, CC_BuyDailyRewardsOneDayReq, BuyOneDayDailyRewardReq(), OkDialog());
-}
-void Send_BuySevenDayDailyRewardReq() {
-  Ask(CT_Shop, CC_BuyDailyRewardsSevenDayReq, BuySevenDayDailyRewardReq(), OkDialog());
-}
+void Send_BuyOneDayDailyRewardReq() { Ask(CT_Shop, CC_BuyDailyRewardsOneDayReq, BuyOneDayDailyRewardReq()); }
+void Send_BuySevenDayDailyRewardReq() { Ask(CT_Shop, CC_BuyDailyRewardsSevenDayReq, BuySevenDayDailyRewardReq()); }
 
 }  // namespace CClientSendMessage

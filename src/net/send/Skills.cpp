@@ -16,22 +16,22 @@ CClientSendMessage::ReplyWait JobWait() {
 
 }  // namespace
 
-void CClientSendMessage::SendSkillLinkInfoReq() { Ask(CT_SkillSystem, ReqGetSkillInfo, ReqSkillUp()); }
-void CClientSendMessage::SendSkillTreeInfoReq() { Ask(CT_SkillSystem, ReqSkillTreeAll, ReqSkillUp()); }
+void CClientSendMessage::SendSkillLinkInfoReq() { Ask(CT_SkillSystem, ReqGetSkillInfo, ReqSkillUp(), Quietly()); }
+void CClientSendMessage::SendSkillTreeInfoReq() { Ask(CT_SkillSystem, ReqSkillTreeAll, ReqSkillUp(), Quietly()); }
 void CClientSendMessage::SendSkillUnequipReq(int32 link, int32 place, int32 leaf) {
-  Ask(CT_SkillSystem, ReqSkillUnequip, ReqSkillUnload{link, place, leaf}, OkDialog());
+  Ask(CT_SkillSystem, ReqSkillUnequip, ReqSkillUnload{link, place, leaf});
 }
 void CClientSendMessage::SendSkillExchangeReq(int32 link, int32 place1, int32 leaf1, int32 place2, int32 leaf2) {
-  Ask(CT_SkillSystem, Proto::CS::ReqSkillExchange, ::ReqSkillExchange{link, place1, place2, leaf1, leaf2}, OkDialog());
+  Ask(CT_SkillSystem, Proto::CS::ReqSkillExchange, ::ReqSkillExchange{link, place1, place2, leaf1, leaf2});
 }
 void CClientSendMessage::SendSkillUpgradeReq(int32 leaf, int32 levels) {
-  Ask(CT_SkillSystem, ReqSkillLvUp, ReqSkillUp{leaf, levels}, OkDialog());
+  Ask(CT_SkillSystem, ReqSkillLvUp, ReqSkillUp{leaf, levels});
 }
 void CClientSendMessage::SendSkillLappingReq(int32 leaf, int32 levels) {
-  Ask(CT_SkillSystem, ReqSkillLApping, ReqSkillUp{leaf, levels}, OkDialog());
+  Ask(CT_SkillSystem, ReqSkillLApping, ReqSkillUp{leaf, levels});
 }
 void CClientSendMessage::SendSkillResetReq(int32 leaf) {
-  Ask(CT_SkillSystem, Proto::CS::ReqSkillReset, ::ReqSkillReset{leaf}, OkDialog());
+  Ask(CT_SkillSystem, Proto::CS::ReqSkillReset, ::ReqSkillReset{leaf});
 }
 void CClientSendMessage::SendChangeJob(int32 job, int32 skillType) {
   Ask(CT_SkillSystem, ReqSkillChainBuidChange, ::ReqChangeJobSign{job, skillType}, JobWait());

@@ -14,36 +14,38 @@ using namespace Proto::CS;
 // ---- Chats
 
 void SendChatWorldMsgSendReq(const std::string& text, int32 kind) {
-  Ask(CT_Chat, CC_ChatWorldMsgSendReq, ReqChatMsgSend{text, kind});
+  Ask(CT_Chat, CC_ChatWorldMsgSendReq, ReqChatMsgSend{text, kind}, Quietly());
 }
 void SendChatGuildMsgSendReq(const std::string& text, int32 kind) {
-  Ask(CT_Chat, CC_ChatGuildMsgSendReq, ReqChatMsgSend{text, kind});
+  Ask(CT_Chat, CC_ChatGuildMsgSendReq, ReqChatMsgSend{text, kind}, Quietly());
 }
 void SendChatCampMsgSendReq(const std::string& text, int32 kind) {
-  Ask(CT_Chat, CC_ChatCampMsgSendReq, ReqChatMsgSend{text, kind});
+  Ask(CT_Chat, CC_ChatCampMsgSendReq, ReqChatMsgSend{text, kind}, Quietly());
 }
-void SendChatMsgListGet(int32 channel) { Ask(CT_Chat, CC_ChatMsgListGetReq, ReqChatMsgListGet{channel}); }
+void SendChatMsgListGet(int32 channel) { Ask(CT_Chat, CC_ChatMsgListGetReq, ReqChatMsgListGet{channel}, Quietly()); }
 
 void SendChatFriendSendMsgReq(uint64 role, const std::string& text, const std::string& myName,
                               const std::string& friendName) {
-  Ask(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{text, role, friendName, myName});
+  Ask(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{text, role, friendName, myName}, Quietly());
 }
 void SendChatFriendMsgListGetReq(uint64 role, int32 page, int32 pageSize) {
-  Ask(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{pageSize, page, role});
+  Ask(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{pageSize, page, role}, Quietly());
 }
 void SendChatOfflintMsgConfirm(uint64 role) {
-  Ask(CT_Chat, CC_ChatFriendOfflineMsgCheckReq, ReqChatOfflineMsgConfirm{role});
+  Ask(CT_Chat, CC_ChatFriendOfflineMsgCheckReq, ReqChatOfflineMsgConfirm{role}, Quietly());
 }
 
 // ---- Friends
 
-void SendFriendListGetReq() { Ask(CT_Friend, CC_FriendListGetReq, ""); }
-void SendFriendApplyListGetReq() { Ask(CT_Friend, CC_FriendApplyListGetReq, ""); }
-void SendFriendBlackListGetReq() { Ask(CT_Friend, CC_FriendBlackListGetReq, ""); }
-void SendFriendAddListGetReq() { Ask(CT_Friend, CC_FriendAddListGetReq, ""); }
-void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, ""); }
-void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, ""); }
-void SendFriendSearchReq(const std::string& name) { Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}); }
+void SendFriendListGetReq() { Ask(CT_Friend, CC_FriendListGetReq, "", Quietly()); }
+void SendFriendApplyListGetReq() { Ask(CT_Friend, CC_FriendApplyListGetReq, "", Quietly()); }
+void SendFriendBlackListGetReq() { Ask(CT_Friend, CC_FriendBlackListGetReq, "", Quietly()); }
+void SendFriendAddListGetReq() { Ask(CT_Friend, CC_FriendAddListGetReq, "", Quietly()); }
+void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, "", Quietly()); }
+void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, "", Quietly()); }
+void SendFriendSearchReq(const std::string& name) {
+  Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}, Reading());
+}
 
 static void AskFor(int32 code, const std::vector<uint64>& roles) {
   ReqFriendIds request;

@@ -12,10 +12,12 @@ using namespace Proto::CS;
 
 static void AskGrowth(int32 code, int32 id, const std::vector<int32>& materials) {
   SoulCoresAsked::Open().materials[id] = materials;
-  CClientSendMessage::Ask(CT_SoulcoreSystem, code, SoulcoreUpgradeReq{id, materials}, CClientSendMessage::OkDialog());
+  CClientSendMessage::Ask(CT_SoulcoreSystem, code, SoulcoreUpgradeReq{id, materials});
 }
 
-void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
+void CClientSendMessage::SendSoulcoreBagInfoReq() {
+  Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq(), Quietly());
+}
 void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
   auto taken = [=] {
@@ -34,13 +36,13 @@ void CClientSendMessage::SendSoulcoreUpgradeReq(int32 id, const std::vector<int3
   AskGrowth(ReqSoulcoreUpgrade, id, materials);
 }
 void CClientSendMessage::SendSoulcoreUpgradeListReq(const std::vector<SoulcoreUpgradeReq>& breaches) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreUpgradeList, SoulcoreUpgradeListReq{breaches}, OkDialog());
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUpgradeList, SoulcoreUpgradeListReq{breaches});
 }
 void CClientSendMessage::SendSoulcoreStepupReq(int32 id, const Map<int32, int32>& costs) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreStepup, SoulcoreStepupReq{id, costs}, OkDialog());
+  Ask(CT_SoulcoreSystem, ReqSoulcoreStepup, SoulcoreStepupReq{id, costs});
 }
 void CClientSendMessage::SendSoulcoreProtectReq(int32 id, bool protects) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects}, OkDialog());
+  Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects});
 }
 void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids) {
   auto resolved = [ids](const CNetRecvMsg& msg) {
@@ -63,5 +65,5 @@ void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slo
 }
 void CClientSendMessage::SendSoulcoreExchangeReq(const SoulCoreLinkInfo& dragged, const SoulCoreLinkInfo& target) {
   Store()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));
-  Ask(CT_SoulcoreSystem, ReqSoulcoreExchange, SoulcoreExchangeReq{dragged, target}, OkDialog());
+  Ask(CT_SoulcoreSystem, ReqSoulcoreExchange, SoulcoreExchangeReq{dragged, target});
 }

@@ -49,13 +49,13 @@ void CClientSendMessage::SendWorldEnterReq(SpaceType type, bool netSimulator) {
   SpaceEnterReq request;
   request.set_space_type(type);
   *request.mutable_entry_point() = OnWire(AppGlobal::m_MainPlayer->GetPos());
-  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceEnterReq, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceEnterReq, request, Quietly());
 }
 void CClientSendMessage::SendWorldExitReq(bool netSimulator) {
   if (netSimulator) return;
   SpaceLeaveReq request;
   request.set_space_id(Store()->m_CurrentSpaceID);
-  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceLeaveReq, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceLeaveReq, request, Quietly());
 }
 void CClientSendMessage::SendMyRoleMoveNet(const UnitBaseInfo& actor, Vector3 start, Vector3 target) {
   MoveRly request;
@@ -63,14 +63,14 @@ void CClientSendMessage::SendMyRoleMoveNet(const UnitBaseInfo& actor, Vector3 st
   request.set_time(static_cast<float>(Time::RealtimeSinceStartup()));
   request.set_seqno(Global<Moves>().next++);
   for (Vector3 point : {start, target}) *request.add_way() = OnWire(point);
-  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_Move, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_Move, request, Quietly());
   NetStatistics::OnSendPingMessage(request);
 }
 void CClientSendMessage::SendMyRoleUpdateMove(const UnitBaseInfo& actor, Vector3 position) {
   MoveUpdateRly request;
   request.set_role_id(actor.FightObjId);
   *request.mutable_targetpoint() = OnWire(position);
-  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_MoveUpdate, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_MoveUpdate, request, Quietly());
 }
 void CClientSendMessage::SendMyRoleMoveStop(const UnitBaseInfo& actor, Vector3 place, Vector3 eulerAngles,
                                             MoveStopType type) {
@@ -79,7 +79,7 @@ void CClientSendMessage::SendMyRoleMoveStop(const UnitBaseInfo& actor, Vector3 p
   *request.mutable_point() = OnWire(place);
   *request.mutable_angle() = OnWire(eulerAngles);
   request.set_stoptype(type);
-  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_Stop, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_Stop, request, Quietly());
 }
 bool CClientSendMessage::SendMyStartSkill(EntityPlayerBase& hero, SkillType type, int32 skill,
                                           const std::vector<int32>& parameters) {
@@ -90,18 +90,18 @@ bool CClientSendMessage::SendMyStartSkill(EntityPlayerBase& hero, SkillType type
   RelayRly request;
   request.set_space_id(Store()->m_CurrentSpaceID);
   request.set_data(NetProcessLayer::GenNetMessageBuf(CT_Space, CC_PVP_Skill, start));
-  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceRelayRly, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_SpaceRelayRly, request, Quietly());
   return true;
 }
 bool CClientSendMessage::SendMyState(EntityPlayerBase& hero, int32 state, const std::vector<int32>& parameters) {
   if (hero.IsMirror()) return false;
   auto request = DeedOf<StateRly>(hero, parameters);
   request.set_state_id(state);
-  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_State, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_PVP_State, request, Quietly());
   return true;
 }
 void CClientSendMessage::SendHPMaxReq(uint64 role) {
   HPMaxReq request;
   request.set_role_id(role);
-  Ask(GetNetProcessLayer(), CT_Space, CC_HP_MaxReq, request);
+  Ask(GetNetProcessLayer(), CT_Space, CC_HP_MaxReq, request, Quietly());
 }

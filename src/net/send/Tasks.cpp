@@ -9,12 +9,12 @@
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq()); }
+void CClientSendMessage::SendDailyTaskReq() { Ask(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq(), Retry()); }
 void CClientSendMessage::SendUpdateDailyTaskReq(int32 day, const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateDailyTaskReq request;
   request.set_dayindex(day);
   request.mutable_daily_tasks()->Assign(tasks.begin(), tasks.end());
-  Ask(CT_DailyTask, CC_UpdateDailyTaskReq, request);
+  Ask(CT_DailyTask, CC_UpdateDailyTaskReq, request, Quietly());
 }
 void CClientSendMessage::SendReceiveDailyTaskReq(int32 day, const Proto::Com::TaskInfo& task) {
   ReceiveDailyTaskReq request;
@@ -23,14 +23,14 @@ void CClientSendMessage::SendReceiveDailyTaskReq(int32 day, const Proto::Com::Ta
   Ask(CT_DailyTask, CC_ReceiveDailyTaskReq, request);
 }
 
-void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq()); }
+void CClientSendMessage::SendAddupTaskReq() { Ask(CT_AddupTask, CC_AddupTaskReq, AddupTaskReq(), Retry()); }
 void CClientSendMessage::SendUpdateAddupTaskReq(int64 start, int64 end,
                                                 const std::vector<Proto::Com::TaskInfo>& tasks) {
   UpdateAddupTaskReq request;
   request.set_starttime(start);
   request.set_endtime(end);
   request.mutable_addup_tasks()->Assign(tasks.begin(), tasks.end());
-  Ask(CT_AddupTask, CC_UpdateAddupTaskReq, request);
+  Ask(CT_AddupTask, CC_UpdateAddupTaskReq, request, Quietly());
 }
 void CClientSendMessage::SendReceiveAddupTaskReq(int64 now, const Proto::Com::TaskInfo& task) {
   ReceiveAddupTaskReq request;
@@ -43,5 +43,5 @@ void CClientSendMessage::SendUpdateAchievementInfo(
     const std::vector<Shared<Proto::Com::AchievementInfo>>& achievements) {
   AchievementInfoTrap request;
   for (auto& one : achievements) *request.add_achievement_infos() = *one;
-  Ask(CT_Achievement, CC_AchievementInfoUpdate, request);
+  Ask(CT_Achievement, CC_AchievementInfoUpdate, request, Quietly());
 }

@@ -33,7 +33,7 @@ std::string Room() {
 void CClientSendMessage::SendTeamBattleInstanceListReq() {
   TeamBattleInstanceListReq request;
   request.set_seasonid(Season());
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, request, Retry(On<&SendTeamBattleInstanceListReq>()));
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, request, Retry());
 }
 void CClientSendMessage::SendTeamBattleInstanceEnterReq(int32 level, int32 nest) {
   TeamBattleInstanceEnterReq request;
@@ -41,11 +41,10 @@ void CClientSendMessage::SendTeamBattleInstanceEnterReq(int32 level, int32 nest)
   request.set_leave_nestdiff_id(nest);
   request.set_room_num(Members());
   request.set_room_id(Room());
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceEnterReq, request,
-      Retry([=] { SendTeamBattleInstanceEnterReq(level, nest); }));
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceEnterReq, request, Retry());
 }
 void CClientSendMessage::SendTeamBattleInstanceStartTimeReq() {
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, TeamBattleInstanceStartTimeReq());
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, TeamBattleInstanceStartTimeReq(), Quietly());
 }
 void CClientSendMessage::SendTeamBattleMatchAIReq(Proto::CS::InvatesType type, int32 minLevel, int32 maxLevel,
                                                   int32 count, bool isTopLevel, int32 minPower, int32 maxPower) {
@@ -67,7 +66,7 @@ void CClientSendMessage::SendTeamBattleSeasonInfoReq(const std::string& channel,
 void CClientSendMessage::SendTeamBattleLastSeasonInfoReq(const std::string& channel) {
   TeamBattleLastSeasonInfoReq request;
   request.set_channel(channel);
-  Ask(CT_TeamBattle, CC_TeamBattleLastSeasonInfoReq, request, OkDialog());
+  Ask(CT_TeamBattle, CC_TeamBattleLastSeasonInfoReq, request);
 }
 void CClientSendMessage::SendTeamBattleRankInfoReq(int32 season, int32 stage) {
   TeamBattleRankListReq request;

@@ -30,14 +30,13 @@ int32 Season() {
 }  // namespace
 
 void CClientSendMessage::SendTheTrialOfBraveInfoReq(Action<> known) {
-  Ask(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq(), ReplyWait().IfGranted(std::move(known)));
+  Ask(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq(), Quietly().IfGranted(std::move(known)));
 }
 void CClientSendMessage::SendTheTrialOfBraveEnterReq(int32 difficulty, uint64 clientId, Answered answered) {
   EnterWarriorReq request;
   request.set_diff(difficulty);
   request.set_clientuid(clientId);
-  Ask(CT_WarriorTrail, CC_EnterWarriorReq, request,
-      Retry([=] { SendTheTrialOfBraveEnterReq(difficulty, clientId, answered); }).Then(answered));
+  Ask(CT_WarriorTrail, CC_EnterWarriorReq, request, Retry().Then(answered));
 }
 void CClientSendMessage::SendBOSSDropReq(const std::string& spaceId, int32 order, int32 difficulty, int32 boss,
                                          Answered dropped) {
@@ -46,26 +45,25 @@ void CClientSendMessage::SendBOSSDropReq(const std::string& spaceId, int32 order
   request.set_orderid(order);
   request.set_diff(difficulty);
   request.set_bossid(boss);
-  Ask(CT_WarriorTrail, CC_BOSSDropReq, request,
-      Retry([=] { SendBOSSDropReq(spaceId, order, difficulty, boss, dropped); }).Then(dropped));
+  Ask(CT_WarriorTrail, CC_BOSSDropReq, request, Retry().Then(dropped));
 }
 void CClientSendMessage::SendTTOBUploadImageInfoReq(const Proto::CS::OtherRoleInfoRes& image, int32 isSwitch) {
   UploadImageInfoReq request;
   *request.mutable_imageinfo() = image;
   request.set_isswitch(isSwitch);
-  Ask(CT_WarriorTrail, CC_UploadImageInfoReq, request);
+  Ask(CT_WarriorTrail, CC_UploadImageInfoReq, request, Quietly());
 }
 void CClientSendMessage::SendTheTrialOfBraveStoreBuyReq(int32 buff, int32 cost) {
   StoreBuyReq request;
   request.set_buff(buff);
   request.set_cost(cost);
-  Ask(CT_WarriorTrail, CC_StoreBuyReq, request, Retry([=] { SendTheTrialOfBraveStoreBuyReq(buff, cost); }));
+  Ask(CT_WarriorTrail, CC_StoreBuyReq, request);
 }
 void CClientSendMessage::SendTheTrialOfBraveStoreSellReq(int32 buff, int32 score) {
   StoreSellReq request;
   request.set_buff(buff);
   request.set_scoreget(score);
-  Ask(CT_WarriorTrail, CC_StoreSellReq, request, Retry([=] { SendTheTrialOfBraveStoreSellReq(buff, score); }));
+  Ask(CT_WarriorTrail, CC_StoreSellReq, request);
 }
 void CClientSendMessage::SendTheTrialOfBraveStoreHpEnergyAddReq(int32 type, int32 cost,
                                                                 const Proto::CS::WarriorRoleAttrInfo& role) {
@@ -73,7 +71,7 @@ void CClientSendMessage::SendTheTrialOfBraveStoreHpEnergyAddReq(int32 type, int3
   request.set_type(type);
   request.set_cost(cost);
   *request.mutable_roleinfo() = role;
-  Ask(CT_WarriorTrail, CC_StoreHpEnergyAddReq, request, OkDialog());
+  Ask(CT_WarriorTrail, CC_StoreHpEnergyAddReq, request);
 }
 void CClientSendMessage::SendTTOBLastSeasonInfoReq(const std::string& channel) {
   TTOBLastSeasonInfoReq request;
@@ -109,8 +107,9 @@ void CClientSendMessage::SendTheTrialOfBravePassLevelReq(const TrialLayer& layer
   request.set_seasonid(Season());
   if (auto image = store->GetTTOBImageEntity())
     request.mutable_imageinfo()->set_hp(static_cast<float>(image->monsterInfo->Hp()) / image->monsterInfo->HpMax());
+  TTOBManager::Instance()->awaitsGains = true;
   SendQuestInfoUpdateReq(QuestCompleteType::TTOBPassOneLayer, 1, 0, 0);
-  Ask(CT_WarriorTrail, CC_PassLevelReq, request, Retry([=] { SendTheTrialOfBravePassLevelReq(layer); }));
+  Ask(CT_WarriorTrail, CC_PassLevelReq, request, Retry());
 }
 
 void CClientSendMessage::SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer, bool isTogether, bool isHost,
@@ -128,10 +127,7 @@ void CClientSendMessage::SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer
   request.set_hurtpercent(hurtShare);
   store->TheTrialOfBraveNextOrderDoors.clear();
   store->TheTrialOfBraveNextOrderBossCounts.clear();
-  Ask(CT_WarriorTrail, CC_LeaveReq, request, Retry([=] {
-        SendTheTrialOfBraveLeaveReq(isSuccess, layer, isTogether, isHost, difficulty, passTime,
-                                    Store()->TTOBPvpHurtPre);
-      }));
+  Ask(CT_WarriorTrail, CC_LeaveReq, request, Retry());
 
   if (isSuccess) {
     SendQuestInfoUpdateReq(QuestCompleteType::TTOBDifficult, 1, difficulty, 0);

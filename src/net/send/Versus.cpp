@@ -34,25 +34,25 @@ void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const s
 void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel, bool isWaitSeen) {
   PVPSeasonInfoReq request;
   request.set_channel(channel);
-  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, isWaitSeen ? OkDialog() : OkDialog().Hidden());
+  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, isWaitSeen ? Reading() : Reading().Hidden());
 }
 void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role, Action<> granted) {
   PVPGetHistoryInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, Reading().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendPVPClickLikeReq(uint64 role) {
   PVPClickLikeReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PvpClickLikeReq, request, OkDialog());
+  Ask(CT_PVP, CC_PvpClickLikeReq, request);
 }
 void CClientSendMessage::SendPVPGetRoleRankInfoReq(uint64 role, Answered known) {
   PVPGetRoleRankInfoReq request;
   request.set_uid(role);
-  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request, ReplyWait().Then(std::move(known)));
+  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request, Quietly().Then(std::move(known)));
 }
 void CClientSendMessage::SendPvpgetTotalRankRewardReq() {
-  Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq());
+  Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq(), Quietly());
 }
 void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> granted) {
   PVPFinishReq request;
@@ -66,11 +66,12 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result, Action<> gra
   request.set_pvp_mode(result.pvpMode);
   request.set_match_mode(result.matchMode);
   request.set_seasonid(result.season);
-  const ReplyWait wait{[=](int32) {
-    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO,
-                                          [=] { SendPVPFinishReq(result, granted); }, BackToCity,
+  ReplyWait wait{[=](int32) {
+    auto again = [=] { SendPVPFinishReq(result, granted); };
+    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, again, BackToCity,
                                           {GetUIText("uiNetErrorRetry"), GetUIText("uiResultBackMC")});
   }};
+  wait.isRepeated = true;
   auto goOn = [granted](const CNetRecvMsg& reply) { reply.nRetCode == 0 ? granted() : BackToCity(); };
   Ask(CT_PVP, CC_PvpFinishReq, request, wait.Then(goOn));
 }
@@ -81,7 +82,7 @@ void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int
   request.set_addscore(addscore);
   request.set_addsacrifice(addsacrifice);
   request.set_addhelp(addhelp);
-  Ask(CT_Invade, CC_InvadeUpdateReq, request);
+  Ask(CT_Invade, CC_InvadeUpdateReq, request, Quietly());
 }
 
 void CClientSendMessage::SendInvadeRankListReq(int32 season, int32 camp, int32 rankType) {

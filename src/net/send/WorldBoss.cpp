@@ -11,10 +11,10 @@ void CClientSendMessage::SendWorldBossGetInfoReq() {
   Ask(CT_WorldBoss, CC_WorldBossGetInfoReq, WorldBossGetInfoReq(),
       ReplyWait{[](int32) { Store()->HandleWorldBossGetInfoRes(false, nullptr); }});
 }
-void CClientSendMessage::SendWorldBossEnterReq() {
-  Ask(CT_WorldBoss, CC_WorldBossEnterReq, WorldBossEnterReq(), OnlyWait());
+void CClientSendMessage::SendWorldBossEnterReq() { Ask(CT_WorldBoss, CC_WorldBossEnterReq, WorldBossEnterReq()); }
+void CClientSendMessage::SendWorldBossLeaveReq() {
+  Ask(CT_WorldBoss, CC_WorldBossLeaveReq, WorldBossLeaveReq(), Quietly());
 }
-void CClientSendMessage::SendWorldBossLeaveReq() { Ask(CT_WorldBoss, CC_WorldBossLeaveReq, WorldBossLeaveReq()); }
 void CClientSendMessage::SendWorldBossBatteryUpgradeReq(int32 price) {
   WorldBossBatteryUpgradeReq request;
   request.set_type(static_cast<WorldBossUpgradeType>(price));
@@ -29,5 +29,5 @@ void CClientSendMessage::SendWorldBossAttackBossReq(int32 weapon, bool isCrit, b
   request.set_weapon_id(weapon);
   request.set_crit(isCrit);
   request.set_weak(isWeak);
-  Ask(CT_WorldBoss, CC_WorldBossAttackBossReq, request);
+  Ask(CT_WorldBoss, CC_WorldBossAttackBossReq, request, Quietly());
 }

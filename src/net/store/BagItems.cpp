@@ -27,6 +27,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -75,12 +76,6 @@ void OfferPiece(const Item& piece) {
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::Role))
     RecommendManager::Instance()->AddEquipToRecommendList(piece);
   if (auto screen = GameUIRoots::Get<ComposeScreen>()) screen->OnClickCompose(piece);
-}
-
-// Of the pieces that are worn, or could be: also what strengthens them may have come or gone.
-void CheckPieces() {
-  RedPointManager::Instance()->CheckEmptyEquipPos();
-  RedPointManager::Instance()->CheckEquipEquipStrengthen();
 }
 
 void RefreshHandBook() {
@@ -228,8 +223,8 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
   if (trap->rune_infos_size() > 0) redPoints->CheckRuneCanUpgrade();
-  CheckPieces();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagAddItem, 0);
+  TellOwned();
 }
 
 void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& info) {
@@ -250,7 +245,6 @@ void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& i
     redPoints->AddNewItemRedPoint(item.Get());
   }
   redPoints->ItemAddToRedPoint(item->iData);
-  if (row.id() == kTalentPoint) redPoints->CheckTalentTree();
   if (row.typedesc() == kGem) {
     auto gem = DataManager::Instance()->GetGemStoneInfo(row.id());
     if (gem && (gem->stat_type1() == 7 || gem->stat_type1() == 12))
@@ -318,8 +312,8 @@ void NetDataMgr::HandleRoleBagItemDelete(Shared<Proto::CS::DelItemTrap> trap) {
     }
   }
   if (isWorn) UpdateRoleAttrs();
-  CheckPieces();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BagDelItem, 0);
+  TellOwned();
 }
 
 void NetDataMgr::RemoveRunes(Item stack, int32 count) {

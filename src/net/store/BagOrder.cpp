@@ -89,7 +89,7 @@ void NetDataMgr::LstBagEquipOrderAssistAdd(Piece piece) {
 void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   const Piece piece = RoleBagEquips.at(id);
   RoleBagEquips.erase(id);
-  if (EquipsOnBody().erase(id)) NeedRefreshRepeat = true;
+  if (EquipsOnBody_.erase(id)) NeedRefreshRepeat = true;
   for (int32 group : {0, GroupOf(piece)})
     std::erase(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All) + group], piece);
 }
@@ -156,7 +156,7 @@ void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
     if (piece->eData->require_role() != RoleJobId()) continue;
     if (WearPos(piece) > 0) {
       isWorn = true;
-      (info.equip_spec_info().is_fashion() ? FashionsOnBody : EquipsOnBody()).Add(id, piece);
+      (info.equip_spec_info().is_fashion() ? FashionsOnBody : EquipsOnBody_).Add(id, piece);
     }
     LstBagEquipOrderAssistAdd(piece);
     AchievementMangaer::CheckTreasureWeapon(piece->eData->id());

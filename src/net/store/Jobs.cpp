@@ -12,6 +12,7 @@
 #include "data/data_job_change.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -81,6 +82,7 @@ void NetDataMgr::ChangeJobSignError() {
     store->SetDoingTestChangeJobSign(false);
     store->TestChangeJobSign_ = 0;
   };
+  if (CClientSendMessage::IsFailureTold()) return giveUp();
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiChangeJobOvertimeText", PopDlgStyle::PS_YES, giveUp);
 }
 

@@ -27,7 +27,6 @@ namespace {
 
 constexpr int32 kLastItem = 9999999;  // above are pieces of equipment
 constexpr uint64 kSupplementLife = 15 * 86400;
-constexpr int64 kServerZone = 8 * 3600 * 1000;  // ms
 
 Shared<MailInfo> MailOf(const MailBean& bean) {
   auto mail = MakeShared<MailInfo>();
@@ -61,7 +60,7 @@ Shared<MailInfo> MailOf(const Proto::CS::SupplementInfo& supplement) {
   mail->set_sender_name(supplement.sender_name());
   mail->set_title(supplement.title());
   mail->set_content(supplement.content());
-  auto sent = TimeUtil::GetDate(static_cast<int64>(supplement.send_time()) * 1000 + kServerZone);
+  auto sent = TimeUtil::GetDate(static_cast<int64>(supplement.send_time()) * 1000);
   mail->set_send_time(static_cast<uint64>(sent.Ticks()));
   mail->set_is_picked(supplement.ispicked());
   mail->set_extend_info(supplement.id());

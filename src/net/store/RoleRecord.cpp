@@ -5,6 +5,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/ExProto.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -25,6 +26,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Roles.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -63,6 +65,14 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
   PlatformInteraction::Instance()->SendGameEvent(name, event);
 }
 
+// Who is lent, and how far he has come, stays as it is: what the role owns goes on.
+void KeepLentRole(RoleInfo& record) {
+  const RoleInfo& lent = *Store()->RoleBaseInfo;
+  ExProto::InitRoleInfo(record, lent);
+  record.set_exp(lent.exp());
+  record.set_top_exp(lent.top_exp());
+}
+
 void ShowLevelUpScreen() {
   if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
@@ -95,7 +105,7 @@ void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) 
 // Whoever hears of a change finds the record as it was before, as far as the order below says so. What is taken is
 // missing in the message afterwards.
 void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
-  if (isLimitState) return;
+  if (isLimitState) KeepLentRole(record);
   constexpr int32 kEnough = 10000;  // much is done for each level from the old to the new one
   record.set_level(std::clamp(record.level(), 0, kEnough));
   record.set_top_level(std::clamp(record.top_level(), 0, kEnough));
@@ -188,9 +198,8 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   take({RoleInfo::kCampFieldNumber, RoleInfo::kCampLevelFieldNumber, RoleInfo::kCampExpFieldNumber,
         RoleInfo::kLastCampGiftTimeFieldNumber});
   redPoints->CheckFunctionDailyRedPoint(FunctionType::MultiPlay);
-  redPoints->CheckSkillRedPoints();
-  redPoints->CheckSkillCanEquipRedPoint();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
+  TellOwned();
 }
 
 void NetDataMgr::RiseTo(int32 level, int32 topLevel) {

@@ -18,6 +18,7 @@
 #include "net/records/SoulCores.h"
 #include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -87,28 +88,21 @@ bool IsOpen(FunctionType function) { return DataManager::Instance()->IsFunctionO
 
 // ---- Coming and going
 
-// What comes or goes may be what others grow by.
-static void CheckGrowth() {
-  auto redPoints = RedPointManager::Instance();
-  redPoints->CheckEquipSoulCoreCanUpgrade();
-  redPoints->CheckEquipSoulCoreCanLvUp();
-}
-
 void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores) {
   for (auto& info : cores) {
     auto row = DataManager::Instance()->GetSoulcoreInfo(info->DataId);
-    if (row && !SoulCoreBagitems().contains(info->Id))
+    if (row && !SoulCoreBagitems_.contains(info->Id))
       LstSoulCoreBagOrderAssistAdd(MakeShared<SoulCoreItemVo>(SoulCoreItemVo{info, row}));
   }
   LstSoulCoreBagOrderAssistSort();
-  CheckGrowth();
+  TellOwned();
 }
 
 void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   for (int32 id : ids)
-    if (SoulCoreBagitems().contains(id)) LstSoulCoreBagOrderAssistDelete(id);
+    if (SoulCoreBagitems_.contains(id)) LstSoulCoreBagOrderAssistDelete(id);
   LstSoulCoreBagOrderAssistSort();
-  CheckGrowth();
+  TellOwned();
 }
 
 // Takes the cores that were broken down out of the bag. The reply only tells the gains.

@@ -105,7 +105,7 @@ void NetDataMgr::SortCoreLists(SoulCoreBagShowType all, SoulCoreSortType type, S
 
 void NetDataMgr::LstSoulCoreBagOrderAssistAdd(Core core) {
   const int32 id = core->sInfo->Id;
-  SoulCoreBagitems()[id] = core;
+  SoulCoreBagitems_[id] = core;
   AddCore(All, core);
   auto& marks = RedPointManager::Instance()->SoulCoreRedPointState();
   if (marks.ContainsKey(id)) return;
@@ -114,9 +114,9 @@ void NetDataMgr::LstSoulCoreBagOrderAssistAdd(Core core) {
 }
 
 void NetDataMgr::LstSoulCoreBagOrderAssistDelete(int32 id) {
-  const Core core = SoulCoreBagitems().at(id);
-  SoulCoreBagitems().erase(id);
-  SoulCoresOnSkills().erase(id);
+  const Core core = SoulCoreBagitems_.at(id);
+  SoulCoreBagitems_.erase(id);
+  SoulCoresOnSkills_.erase(id);
   for (int32 type : {1, 2, 3, 4, 5}) std::erase(lstSoulCoreBagOrderAssistByType[type], core);
   std::erase(lstSoulCoreFunctionalOrderAssistByType[1], core);
   RedPointManager::Instance()->SoulCoreRedPointState().RemoveData(id);

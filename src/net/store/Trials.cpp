@@ -227,6 +227,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarrior
 }
 
 void NetDataMgr::HandletheTrialOfBravePassLevelRes(Shared<PassLevelRes> reply) {
+  if (!std::exchange(TTOBManager::Instance()->awaitsGains, false)) return;
   if (!reply->is_pvp() || reply->is_host()) {
     buffCountExtra = reply->buffcountextra();
     SetTTOBStoreCoin(reply->storecoin());

@@ -206,7 +206,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   // It shows in the city as long as anything wants it.
   static void AddIntoForceShowMainCityMouseList(const std::string& reason);
   static void RemoveForceShowMainCityMouseList(const std::string& reason);
-  float MouseSpeed() const { return currentMouseSpeed; }  // how fast it turns the camera
+  void PointTo(Handle<SceneObject> widget) { pointsTo_ = widget; }  // once the mouse can click it
+  float MouseSpeed() const { return currentMouseSpeed; }            // how fast it turns the camera
 
   void Awake() override;
   void Update() override;
@@ -220,6 +221,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   Handle<SceneObject> Aim() const;
   bool IsPointerSeen() const;
   void MovePointer(std::optional<Vector2> to);
+  void GoOnBehind();
   void PointByPad();
 
   void FindDevice();
@@ -243,8 +245,9 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   std::vector<std::string> forceShowMainCityMouseList;
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
   struct {
-    Handle<SceneObject> aim;     // what the player has chosen with it
-    Handle<SceneObject> inCity;  // the same there: behind a page he goes on from it
+    Handle<SceneObject> aim;                  // what the player has chosen with it
+    Handle<SceneObject> inCity;               // the same there: behind a page he goes on from it
+    std::vector<Handle<SceneObject>> behind;  // the same on pages and windows that others lie above
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
     bool roams = false;  // the pointer has been led by a stick
     Vector2 cross;
@@ -253,6 +256,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
   double lastBlow_ = -1;  // by mouse
+  Handle<SceneObject> pointsTo_;
   Handle<RoutineRun> scrolling_;
   Handle<SceneObject> effectGo;  // runs from where the player clicks
   std::vector<Handle<SceneObject>> effectGoPool;

@@ -1,5 +1,6 @@
 // The widget that keys and gamepad have chosen, and the way from one to the next.
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/ScrollView.h"
 #include "player/input/ControlButtonItem.h"
 #include "player/input/CustomInputManager.h"
@@ -123,9 +124,10 @@ void CustomInputManager::MoveScrollByGamePad(Handle<ScrollView> scrollView, bool
 }
 
 Routine CustomInputManager::ScrollByStick(Handle<ScrollView> scrollView, bool isY) {
-  constexpr float kSpeed = 0.03f, kLeast = 0.000001f;
+  constexpr float kSpeed = 0.9f, kLeast = 0.000001f;  // a second
   while (scrollView && scrollView->object->ActiveInHierarchy()) {
-    const float way = Input::GetAxis(isY ? "GamePad_Right_Axis_Y" : "GamePad_Right_Axis_X") * kSpeed;
+    const float way =
+        Input::GetAxis(isY ? "GamePad_Right_Axis_Y" : "GamePad_Right_Axis_X") * kSpeed * Time::unscaledDeltaTime;
     if (IsGamePadInput() && std::abs(way) > kLeast) scrollView->Scroll(way);
     AWAIT(NextFrame());
   }

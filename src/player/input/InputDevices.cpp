@@ -4,9 +4,11 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/controls/InputField.h"
 #include "player/input/CustomInputManager.h"
@@ -43,8 +45,8 @@ void CustomInputManager::Update() {
   RunReleases();
   const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
+    Steer();  // first: who presses a way and a roll at once rolls there
     if (!isForScreens) RunActions(), MoveFocus();
-    Steer();
   }
   PointByPad();
   TurnCamera();
@@ -118,7 +120,7 @@ static bool IsForWidgets(int32 key) {
 bool CustomInputManager::WentDown(int32 key) {
   return key && !IsForWidgets(key) && (key != kRightTrigger || Input::cursorLocked) && GetKeyDown(key);
 }
-bool CustomInputManager::WentUp(int32 key) { return key && !IsForWidgets(key) && GetKeyUp(key); }
+bool CustomInputManager::WentUp(int32 key) { return key && GetKeyUp(key); }
 
 // All are found before the first runs: it may change the layers, and one key can stand for several events.
 void CustomInputManager::RunActions() {
@@ -181,11 +183,11 @@ void CustomInputManager::Steer() {
 }
 
 void CustomInputManager::TurnCamera() {
-  constexpr float kPixels = 2, kStick = 1.2f;  // for each unit of the mouse's speed
+  constexpr float kStick = 36;  // of the mouse's units a second, in slow motion, too
   const Vector2 mouse{Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y")};
   const Vector2 stick{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
-  const Vector2 way =
-      (Input::cursorLocked ? mouse * kPixels : Vector2()) + (IsPadPointing() ? Vector2() : stick * kStick);
+  const Vector2 way = (Input::cursorLocked ? mouse : Vector2()) +
+                      (IsPadPointing() ? Vector2() : stick * kStick * Time::unscaledDeltaTime);
   const bool isTurning = InputManager::JoyStickEnable && !showMainCityRoulette && way.Length() > kStill;
   auto camera = CameraDragCtrl::Instance();
   if (isTurning != isTurning_) isTurning ? camera->OnPanelDragStart() : camera->OnPanelDragEnd();
@@ -222,6 +224,8 @@ void CustomInputManager::ShowCursor() {
   if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
+  if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())
+    MovePointer(Hands::AreaOf(*std::exchange(pointsTo_, nullptr)->Get<Collider>()).Center());
 }
 
 void CustomInputManager::AddIntoForceShowMainCityMouseList(const std::string& reason) {

@@ -4,6 +4,7 @@
 #include "app/AppGlobal.h"
 #include "battle/flow/Pauses.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -44,10 +45,23 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
     if (list->object->localPosition == before) break;
     next = ScreenKeys::Next(from, way);
   }
-  return next;
+  // Who goes on beside it means what lies behind all its rows.
+  return next || !scrolls || along != 0 ? next : ScreenKeys::Beyond(*list);
 }
 
 bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainPlayer; }
+
+Vector2 MiddleOf(const SceneObject& widget) { return Hands::AreaOf(*widget.Get<Collider>()).Center(); }
+bool IsReachable(Handle<SceneObject> widget) { return Hands::Obstacle(widget).empty(); }
+
+// Its window has: a page that gives way to another one is hidden as a whole, and comes back.
+bool HasClosed(Handle<SceneObject> widget) {
+  if (!widget) return true;
+  auto page = widget;
+  for (auto above = page->Parent(); above && above->Parent() != GameUIRoots::Instance->object; above = above->Parent())
+    page = above;
+  return !widget->ActiveInHierarchy() && page->ActiveSelf();
+}
 
 }  // namespace
 
@@ -121,6 +135,21 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
 
+// Whoever closes a window stands where he was before it.
+void CustomInputManager::GoOnBehind() {
+  auto& behind = pad_.behind;
+  if (IsHeroSteered()) return behind.clear();
+  if (pad_.aim && !Aim() && !IsReachable(pad_.aim)) behind.push_back(std::exchange(pad_.aim, nullptr));
+  std::erase_if(behind, HasClosed);
+  if (pad_.aim || pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  for (size_t i = behind.size(); i-- > 0;) {
+    if (!IsReachable(behind[i])) continue;
+    const auto last = behind[i];
+    behind.resize(i);
+    return MovePointer(MiddleOf(*last));
+  }
+}
+
 void CustomInputManager::PointByPad() {
   // A second: heights of the display, turns of a mouse's wheel, lengths of a slider
   constexpr float kSpeed = 0.9f, kNotches = 1.5f, kSlide = 0.5f;
@@ -134,6 +163,7 @@ void CustomInputManager::PointByPad() {
   if (steps) pad_.nextStep = Time::unscaledTime + (isNewWay ? kHeld : kBetweenSteps);
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
   if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
+  GoOnBehind();
   if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
     MovePointer(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));

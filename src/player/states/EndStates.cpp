@@ -22,7 +22,7 @@ void PlayerStateDead::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.m_ActorCtrl->buffController->FinishAllBuffers();
   IStatePlayer::Enter(owner, args);
   joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
-  if (!owner.bIsNetPlayer) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
+  if (IsOwnHero(owner)) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 
 void PlayerStateDead::Process(EntityPlayerBase& owner, const Args& args) {

@@ -62,6 +62,7 @@ std::string PlayerStateRoll::Direction(EntityPlayerBase& owner) {
   auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
   if (hero && hero->UseLockCamera) {
     if (!isMoving) return row->rollanimname();
+    if (!owner.IsMirror()) move.SetRoleDirection();  // all of them lead ahead
     switch (move.CurDir()) {
       case DIR::NONE: return row->rollanimname();
       case DIR::LEFT: return row->lrollanimname();
@@ -115,6 +116,9 @@ bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   const bool isDodge =
       event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_HIT_DODGE || event == FSM_EVENT_LIMIT_DODGE;
   if (isDodge && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) return true;
+  // The next roll goes before a blow: whoever holds the attack button would never get it.
+  const bool isBlow = event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS || event == STATE_PURSUE_ATTACK_ACTION_START;
+  if (isBlow && normalRollPressed_) return true;
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
 
   if (isDodge && owner.IsTwoBladeWeapon()) {

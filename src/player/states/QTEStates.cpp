@@ -251,7 +251,7 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
     monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());
     PassFoes(*monster_);
   }
-  if (!bAttackBtnPressed) return;
+  if (!bAttackBtnPressed || state_ < RidingState::IDLE) return;  // not on his way up or down
   int32 next = 0;
   if (mSubState == SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN) {
     next = 1;

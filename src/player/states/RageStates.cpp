@@ -152,7 +152,7 @@ bool PlayerStateBSSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 void PlayerStateBSDead::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
   joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
-  if (!owner.bIsNetPlayer) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
+  if (IsOwnHero(owner)) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 
 void PlayerStateBSDead::Process(EntityPlayerBase& owner, const Args& args) {

@@ -126,8 +126,8 @@ void PlayerStateCampSelecting::Enter(EntityPlayerBase& owner, const Args& args) 
   IStatePlayer::Enter(owner, args);
   const int32 role = owner.roleInfo->property_id;
   steps_ = role == 1003 || role == 1006 || role == 1009 ? 3 : 0;  // others have no ritual
-  step_ = moves_ = 0;
-  past_ = 0;
+  step_ = 0;
+  past_ = moved_ = 0;
 }
 
 void PlayerStateCampSelecting::Process(EntityPlayerBase& owner, const Args& args) {
@@ -158,9 +158,9 @@ bool PlayerStateCampSelecting::UpdateStateEvent(EntityPlayerBase& owner, StateEv
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampSelectingFinish, 0, camp_);
   }
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
-  constexpr int32 kMovesToLeave = 11;
+  constexpr float kToLeave = 0.2f;  // s; it is told in each frame
   if (event == FSM_EVENT_JOYSTICKMOVE) {
-    if (++moves_ > kMovesToLeave) owner.ChangeMotionState(MotionState::WALKING);
+    if ((moved_ += Time::unscaledDeltaTime) > kToLeave) owner.ChangeMotionState(MotionState::WALKING);
   } else {
     StartAnything(owner, event, args);
   }

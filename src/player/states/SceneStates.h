@@ -56,8 +56,8 @@ class PlayerStateCampSelecting final : public IStatePlayer {
 
  private:
   void PlayStep(EntityPlayerBase& owner);
-  int32 camp_ = 0, step_ = 0, steps_ = 0, moves_ = 0;
-  float time_ = 0, past_ = 0;  // s
+  int32 camp_ = 0, step_ = 0, steps_ = 0;
+  float time_ = 0, past_ = 0, moved_ = 0;  // s
 };
 
 // Crosses a gap: up, through the air until it is over the other side, and down.

@@ -53,6 +53,7 @@ void EntryShowPanel::Awake() {
   btnCloseMask->object->SetActive(false);
   btnCloseMask->BindEventInClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
   btnCloseMask->BindEventInPressClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
+  BindClick(btnCloseMask->object, On<&EntryShowPanel::OnClickCloseEntryPanel>(this));  // for keys
 }
 void EntryShowPanel::OnDestroy() {
   if (btnCloseMask) btnCloseMask->ReleaseAllEvent();

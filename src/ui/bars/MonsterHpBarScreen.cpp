@@ -14,10 +14,10 @@ void MonsterHpBarControl::Fields(FieldList& f) {
 }
 
 void MonsterHpBarScreen::ChangeViewListValue(Handle<ElementResistView> view, bool show) {
-  if (!ResistRoot) ResistRoot = view->object->GetAbove<Grid>();
-  if (!ResistRoot) return;
+  auto row = view->object->GetAbove<Grid>();  // each boss has his own
+  if (!row) return;
   show ? view->object->SetAsFirstSibling() : view->object->SetAsLastSibling();  // empty ones keep their places, too
-  ResistRoot->Reposition();
+  row->Reposition();
 }
 
 SCREEN(MonsterHpBarScreen);

@@ -4,7 +4,6 @@
 
 class BreakAnimBarUI;
 class ElementResistView;
-class Grid;
 class Label;
 class MonsterHpBarUI;
 
@@ -23,7 +22,4 @@ class MonsterHpBarScreen final : public Screen<MonsterHpBarControl> {
  public:
   void EnableJoystick(bool) override {}
   void ChangeViewListValue(Handle<ElementResistView> view, bool show);  // of a boss: the latest stands last
-
- private:
-  Handle<Grid> ResistRoot;
 };

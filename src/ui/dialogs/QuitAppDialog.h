@@ -3,12 +3,12 @@
 
 #include "battle/flow/Pauses.h"
 #include "engine/scene/Component.h"
-#include "ui/Holds.h"
 
 class Button;
 class Label;
 
-// Asks before the game is left, above everything else. The game stands still meanwhile; a second question is dropped.
+// Asks before the game is left, above everything else. The game stands still meanwhile, unless others play on; a second
+// question is dropped.
 class QuitAppDialog final : public Component {
  public:
   static inline Handle<QuitAppDialog> Instance;
@@ -31,6 +31,6 @@ class QuitAppDialog final : public Component {
   void OnNo() { Answer(no_); }
   Action<> yes_, no_;
   bool isShowing = false;
-  Held<PauseBattle> battle_;
-  Held<StopTime> time_;
+  Held<PauseBattleAlone> battle_;
+  Held<StopTimeAlone> time_;
 };

@@ -24,6 +24,7 @@
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/input/InputManager.h"
 #include "player/input/PreInPutKey.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
@@ -51,18 +52,43 @@ bool Obeys() {
   return !isWeak && !hero->playerAI;
 }
 
+bool IsFree() {
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::IDLE || state == MotionState::WALKING;
+}
+bool CanRoll() { return IsFree() || Role().IsInNormalDodgeArea || Role().CanHitDodge; }
+bool CanParry() { return IsFree() || Role().IsInSkillArea; }
+bool CanLunge() {
+  const std::string& state = Hero()->CurrentMotionState;
+  return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
+}
+
+Routine OnceHeCan(bool (*can)(), Action<> move) {
+  constexpr float kPatience = 0.3f;  // s
+  for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
+    AWAIT(NextFrame());
+    if (!InputManager::JoyStickEnable) co_return;  // a page has opened
+  }
+  if (can()) move();
+}
+
+// What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it.
+void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
+  const std::string before = Hero()->CurrentMotionState;
+  const bool isEarly = !can();
+  move();
+  if (isEarly && Hero()->CurrentMotionState == before) panel.control->StartRoutine(OnceHeCan(can, move));
+}
+
 // The next of his weapons. A press amid a blow is kept for a while, but not into a film.
 Routine DrawWhenFree(Handle<SceneObject> button) {
   constexpr float kPatience = 2;  // s
   const auto hero = Hero();
-  auto isFree = [&] {
-    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
-  };
-  for (const float end = Time::time + kPatience; !isFree() && Time::time < end;) {
+  for (const float end = Time::time + kPatience; !IsFree() && Time::time < end;) {
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-  if (!isFree() || Role().BInBSStatus() || !button->ActiveInHierarchy()) co_return;
+  if (!IsFree() || Role().BInBSStatus() || !button->ActiveInHierarchy()) co_return;
   auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
   HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
@@ -113,20 +139,22 @@ void FightUICommonPanel::PlayHeavyAttack() {
 }
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
-    Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge();
+    Do(*this, CanRoll, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge(); });
 }
 
 void FightUICommonPanel::PlayParry() {
   if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) ||
       PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
-  auto actor = Hero()->m_ActorCtrl;
-  if (!Store()->IsSickleOnBody())
-    actor->skillUseCtrl->PlaySkillBlock();
-  else if (Role().IsInSickleCombo)
-    actor->femaleSkillUseCtrl->PlaySkill33();  // whom it has hooked
-  else
-    actor->femaleSkillUseCtrl->PlaySkill32();
+  Do(*this, CanParry, [] {
+    auto actor = Hero()->m_ActorCtrl;
+    if (!Store()->IsSickleOnBody())
+      actor->skillUseCtrl->PlaySkillBlock();
+    else if (Role().IsInSickleCombo)
+      actor->femaleSkillUseCtrl->PlaySkill33();  // whom it has hooked
+    else
+      actor->femaleSkillUseCtrl->PlaySkill32();
+  });
 }
 
 // During a heavy attack a press counts for later.
@@ -192,9 +220,8 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
   auto actor = Hero()->m_ActorCtrl;
-  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0 &&
-      control->FemaleskillBtnMask[0]->fillAmount <= 0)
-    actor->skillUseCtrl->PlayLongttack();
+  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0)
+    Do(*this, CanLunge, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack(); });
 }
 
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {

@@ -37,10 +37,9 @@ void FightUICommonPanel::OnMsg_ChangeIconStyle(Msg msg) {
 
 Routine FightUICommonPanel::SlideBars(float way) {
   auto bars = control->ExplicitBar;
-  const float width = bars->ViewSize().x * way, step = Time::deltaTime;
-  for (float time = 0; time < kSlideTime;) {
-    time += step;
-    bars->clipRegion.x += step * width / kSlideTime;
+  const float width = bars->ViewSize().x * way;
+  for (float time = 0; time < kSlideTime; time += Time::deltaTime) {
+    bars->clipRegion.x += Time::deltaTime * width / kSlideTime;
     AWAIT(EndOfFrame());
   }
   bars->clipRegion.x = std::max(width, 0.0f);

@@ -15,10 +15,12 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "features/guide/GuideFightingPanel.h"
+#include "features/guide/Lesson.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetPlayerManager.h"
+#include "features/skills/YokeSkillMgr.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
@@ -113,6 +115,7 @@ void FightUICommonPanel::onHpChange(int32 hp) {
   control->tweenHpBar->SetEnabled(share <= 0.2f);
   if (share > 0.2f) control->tweenHpBar->Get<::Widget>()->color.a = 1;
   SetHpMaxNote(share < 0.25f && _hpMaxCanUse);
+  if (share < 0.5f && control->btnYoke->Get<YokeSkillMgr>()->IsReady()) Teach(Lesson::Heal);
   if (isPlayMpFlashing) return;  // it has the frame for itself
   playHeartBeat(share <= 0.1f);
   control->tHpFlashing->object->SetActive(share <= 0.4f);

@@ -62,8 +62,8 @@ void FightUICommonPanel::ShowWays() {
   control->btnAgain->SetActive(ways.again);
   control->btnBackWorld->SetActive(ways.rests);
   control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText(ways.word));
-  if (AppGlobal::isInPvp)  // nothing pauses
-    control->goExitPanel->Find("title")->Get<Label>()->SetText(GetUIText("uiShortcutButton_Menu"));
+  control->goExitPanel->Find("title")->Get<Label>()->SetText(
+      GetUIText(HasCompany() ? "uiShortcutButton_Menu" : "UIPopProBar_IsPush"));
 }
 
 void FightUICommonPanel::OpenExitUI() {
@@ -75,7 +75,7 @@ void FightUICommonPanel::OpenExitUI() {
 void FightUICommonPanel::onPressOpenExitUI() {
   Click();
   if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
-  if (Hero() && Hero()->roleInfo->IsDie && !AppGlobal::isInPvp) return;  // the result would wait for the menu
+  if (Hero() && Hero()->roleInfo->IsDie && !HasCompany()) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
   ShowWays();
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
@@ -87,12 +87,12 @@ void FightUICommonPanel::onPressOpenExitUI() {
 // Nobody is beaten while he looks into another program. Who lets his hero fight by himself may do so.
 void FightUICommonPanel::OnFocus(bool gained) {
   if (opensMenu_) control->StopRoutine(opensMenu_);
-  if (gained || AppGlobal::isInPvp || AppGlobal::iAutoFightStage != 0) return;
+  if (gained || HasCompany() || AppGlobal::iAutoFightStage != 0) return;
   opensMenu_ = StartRoutine(OpenMenuOnceLoaded());
 }
 Routine FightUICommonPanel::OpenMenuOnceLoaded() {
   while (LoadingPanel::IsLoading) AWAIT(NextFrame());
-  if (!AppGlobal::isInPvp) OpenExitUI();
+  if (!HasCompany()) OpenExitUI();
 }
 
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
@@ -158,7 +158,7 @@ void FightUICommonPanel::OnClickRest() {
     GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
     ShowPage(nullptr);
   });
-  GameNetPortal::Instance()->ConnectPlayerDic.size() > 1 ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
+  HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
 }
 
 void FightUICommonPanel::BackWorld(bool byHost) {

@@ -175,7 +175,7 @@ void FightUICommonPanel::CheckChangeJobBtnActivity() {
     c.btnSkillLink->SetActive(false);
 }
 
-// One for each other style that he knows. In sessions nobody would tell the others of a change.
+// One for each other style that he knows. Nobody would tell others in the fight of a change.
 void FightUICommonPanel::ShowStyleButtons() {
   auto data = DataManager::Instance();
   auto store = Store();
@@ -185,7 +185,7 @@ void FightUICommonPanel::ShowStyleButtons() {
     auto button = control->btnChangeJobs[static_cast<size_t>(style)];
     const std::string& name = data->GetJobChangeByIDJOB(job, style)->job_name();
     std::string tips;
-    const bool isKnown = !isInGuide && !AppGlobal::isInPvp && !store->isLimitState && !store->isInTrialRoom() &&
+    const bool isKnown = !isInGuide && !HasCompany() && !store->isLimitState && !store->isInTrialRoom() &&
                          style != store->JobSkillType() && !name.empty() && store->IsUnlockJob(job, style) &&
                          data->IsOpenJob(job, style, tips);
     button->SetActive(isKnown);
@@ -201,7 +201,7 @@ void FightUICommonPanel::ChangeStyle() {
 }
 
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
-  if (AppGlobal::isInPvp) return ShowStyleButtons();  // somebody has come to help meanwhile
+  if (HasCompany()) return ShowStyleButtons();  // somebody has come to help meanwhile
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
   if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");

@@ -17,6 +17,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_rolecombat_reward.pb.h"
 #include "data/rows/Icons.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
@@ -184,9 +185,9 @@ void SoulUIControl::Release() {
   if (auto move = icon->Get<PositionTween>()) move->SetEnabled(false);
 }
 
-// The ring is full after 34 frames.
 void SoulUIControl::Update() {
   if (!isHeld_ || fillSp->fillAmount >= 1) return;
-  fillSp->fillAmount = std::min(fillSp->fillAmount + 0.03f, 1.0f);
+  constexpr float kFull = 0.6f;  // s
+  fillSp->fillAmount = std::min(fillSp->fillAmount + Time::unscaledDeltaTime / kFull, 1.0f);
   if (fillSp->fillAmount >= 1) Summon();
 }

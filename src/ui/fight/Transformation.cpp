@@ -133,7 +133,10 @@ void FightUICommonPanel::force2Normal(int32 tStatusId) {
 
 void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
   TakeStance(from, to);
-  if (from == kTransformed && IsPlain(to)) SetCoolDown(normal2BSCD);
+  if (from == kTransformed && IsPlain(to)) {
+    SetCoolDown(normal2BSCD);
+    Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);  // what is left stays
+  }
   TurnButton(ChangeToNormal());
   _lastStatus = to;
 }

@@ -24,6 +24,7 @@ void AnnouncementPage::Init(int32 id, int32 aId, const std::string& text, ClickC
 
 void AnnouncementPage::InitFromPage(const AnnouncementPage& from) {
   Init(from.pageID_, from.announcementID_, from.title->Text(), from.title->color, from.onClickCallBack_);
+  SetRedPoint(from.redPoint->ActiveSelf());
 }
 
 void AnnouncementPage::SetTitle(const std::string& text) { title->SetText(text); }

@@ -6,7 +6,11 @@ class DragObject final : public Component, public PointerEvents {
  public:
   Action<Vector2> DragPanel;
   Action<bool> PressPanel;
-  void OnDrag(Vector2 delta) override { DragPanel(delta); }
+  bool OnDrag(Vector2 delta) override {
+    if (!DragPanel) return false;
+    DragPanel(delta);
+    return true;
+  }
   void OnPress(bool pressed) override { PressPanel(pressed); }
 };
 
@@ -14,6 +18,10 @@ class DragEventPanel final : public Component, public PointerEvents {
  public:
   Action<Vector2> dragPanel;
   Action<bool> pressPanel;
-  void OnDrag(Vector2 delta) override { dragPanel(delta); }
+  bool OnDrag(Vector2 delta) override {
+    if (!dragPanel) return false;
+    dragPanel(delta);
+    return true;
+  }
   void OnPress(bool pressed) override { pressPanel(pressed); }
 };

@@ -110,6 +110,7 @@ void LeftMenuGeneral::SetRedPointBySPID(int32 spID) {
     case ActivityEventSID::NewPlayerLogin: return page->SetRedPoint(marks->HaveLoginNewPlayerReward);
     case ActivityEventSID::LoginTimeLimit: return page->SetRedPoint(marks->HaveLoginTimeLimitReward);
     case ActivityEventSID::AccountBind: return page->SetRedPoint(marks->HaveAccountBind);
+    case ActivityEventSID::TurntableLottery: return page->SetRedPoint(marks->CheckTurntableLottery());
     default: return;
   }
 }

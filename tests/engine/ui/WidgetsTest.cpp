@@ -129,9 +129,13 @@ TEST(Pointer, TouchesWhatIsDrawnOnTop) {
 
 struct Witness final : Component, PointerEvents {
   std::string seen;
+  bool moves = false;
   void OnPress(bool pressed) override { seen += pressed ? "press " : "release "; }
   void OnDragStart() override { seen += "start "; }
-  void OnDrag(Vector2 delta) override { seen += "drag" + ToText(delta.x) + " "; }
+  bool OnDrag(Vector2 delta) override {
+    seen += "drag" + ToText(delta.x) + " ";
+    return moves;
+  }
   void OnDragEnd() override { seen += "end "; }
   void OnClick() override { seen += "click "; }
 };
@@ -158,6 +162,9 @@ TEST(Pointer, TellsPressDragReleaseClick) {
   EXPECT_EQ(play({{0, 0}, {150, 0}}), "press start drag150 end release ");
   EXPECT_EQ(play({{150, 0}, {0, 0}}), "");
   EXPECT_EQ(anywhere, 4);
+  witness->moves = true;
+  EXPECT_EQ(play({{0, 0}, {50, 0}, {0, 0}}), "press start drag50 drag-50 end release ");
+  EXPECT_EQ(play({{0, 0}, {30, 0}}), "press release click ");  // no hand lies still
 
   // A handler may destroy the object that it runs on.
   EventListener::Of(object)->onClick.Add([](Handle<SceneObject> clicked) { DestroyNow(clicked); });
@@ -194,6 +201,44 @@ TEST(Pointer, AClickCountsAfterTheMouseWasCaptured) {
   Input::cursorLocked = false;
   Hands::Click(kCenter);
   EXPECT_EQ(witness->seen, "press release press release click ");
+}
+
+// Two clicks in a quarter of a second, on what closes or opens a page and on what takes turns with another on the same.
+TEST(Pointer, TheSecondClickIsForWhatTheFirstHasHit) {
+  Stage stage;
+  auto makePage = [&](int32 depth) {
+    auto page = SceneObject::Create("page", stage.root);
+    page->Add<Panel>()->depth = depth;
+    return page;
+  };
+  auto city = makePage(0), page = makePage(1);
+  auto portrait = stage.Box("portrait", {}, 100, 100, city), arrow = stage.Box("arrow", {}, 100, 100, page),
+       next = stage.Box("next", {}, 100, 100, page);
+  next->SetActive(false);
+  std::string heard;
+  auto hear = [&](Handle<SceneObject> widget, Action<> then) {
+    EventListener::Of(widget)->onClick.Set([&heard, then](Handle<SceneObject> clicked) {
+      heard += clicked->name + " ";
+      then();
+    });
+  };
+  auto click = [] {
+    Input::SetMousePosition(kCenter);
+    Hands::Press(Keys::MouseLeft);
+    World::AdvanceFor(0.1f);
+  };
+  hear(portrait, [&] { page->SetActive(true); });
+  hear(arrow, [&] { page->SetActive(false); });
+  click(), click();
+  EXPECT_EQ(heard, "arrow ");
+  World::AdvanceFor(0.3f);
+  click(), click();
+  EXPECT_EQ(heard, "arrow portrait ");
+  World::AdvanceFor(0.3f);
+  hear(arrow, [&] { arrow->SetActive(false), next->SetActive(true); });
+  hear(next, {});
+  click(), click();
+  EXPECT_EQ(heard, "arrow portrait arrow next ");
 }
 
 TEST(Toggle, OneOfAGroup) {
@@ -485,7 +530,36 @@ TEST(Controls, ShowAndLimitTheirValues) {
   Device::clipboard = "a\n\u202Ebcd";
   Input::Type(std::string{Typed::Paste, Typed::Cut, 'x', Typed::Paste});
   World::Advance(0.02f);
-  EXPECT_EQ(input->Value(), "xab");
+  EXPECT_EQ(input->Value(), "xa ");  // its lines stay apart
+}
+
+TEST(InputField, IsWrittenWhereItsCursorStands) {
+  using namespace Typed;
+  Stage stage;
+  auto object = stage.Box("field", {}, 200, 20);
+  auto field = object->Add<InputField>();
+  field->label = SceneObject::Create("text", object)->Add<Label>();
+  field->characterLimit = 9;
+  EventCamera::SetSelectedObject(object);
+  for (auto& [keys, text] : std::initializer_list<std::pair<std::string, const char*>>{
+           {{Left, Left, Back, 'e'}, "Zoë Geay"},
+           {{Home, Right, Right, Delete, 'e'}, "Zoe Gray"},
+           {{Home, 'x', 'y'}, "xZoë Gray"},  // no more has room
+           {{Home, Left, Back, Delete, End, Right, Delete}, "oë Gray"},
+           {{Left, MarkAll, 'x', 'y'}, "xy"},
+       }) {
+    field->SetValue("Zoë Gray");
+    Input::Type(keys);
+    World::Advance(0.02f);
+    EXPECT_EQ(field->Value(), text);
+  }
+  field->SetValue("Zoë Gray");
+  const float first = field->label->EndOf("Z") + 1;
+  Hands::Click(kCenter + Vector2{first, 0});
+  Input::Type("-");
+  World::Advance(0.02f);
+  EXPECT_EQ(field->Value(), "Z-oë Gray");
+  EXPECT_EQ(field->CursorInLabel(), 2u);
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {

@@ -1,5 +1,7 @@
 #include "battle/action/emissions/XoqEmission.h"
 
+#include <cmath>
+
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "battle/StateEventType.h"
@@ -211,6 +213,16 @@ void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
     return;
   }
   if (Pause()) return;
+  // In one long step what flies fast would pass through walls and people.
+  constexpr float kLongest = 0.0175f;  // s
+  const float steps = std::ceil(std::max(deltaTime, unscaledDeltaTime) / kLongest);
+  for (float i = 0; i < steps; i++) {
+    Advance(deltaTime / steps, unscaledDeltaTime / steps);
+    if (IsGone()) return;
+  }
+}
+
+void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
   const auto& data = *emissionData;
   // Slow motion doesn't slow the hero.
   const bool isHeros = launcher.As<EntityPlayerMain>() && launcher->GetUnitInfo()->Un_deltatime >= 0;

@@ -52,9 +52,10 @@ class XoqEmission final : public Component {
   Routine PlaySound(std::string name, float delay);
 
   // Life
-  bool IsBroken();   // the launcher's action was interrupted, and takes the emission along
-  bool Pause();      // stands still while the fight does; true: it does
-  void LimitLife();  // ends it once its time is over or it has returned
+  bool IsBroken();  // the launcher's action was interrupted, and takes the emission along
+  void Advance(float deltaTime, float unscaledDeltaTime);  // by a short step
+  bool Pause();                                            // stands still while the fight does; true: it does
+  void LimitLife();                                        // ends it once its time is over or it has returned
   bool ReturnsToEntity() const;
   bool IsGone() const;  // it has ended, and nobody waits for it any more
   bool IsBack() const;  // it has returned to where it is drawn to

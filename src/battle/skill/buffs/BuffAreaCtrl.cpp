@@ -3,7 +3,7 @@
 #include "battle/entity/EntityBase.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/TargetFilter.h"
-#include "battle/skill/EnduranceTimer.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -29,7 +29,7 @@ void BuffAreaCtrl::Open(Ptr<Data::BuffEntry> buffEntry, Handle<EntityBase> owner
 }
 
 void BuffAreaCtrl::Update() {
-  if (EnduranceTimer::isPause) return;
+  if (AreStatesPaused()) return;
   if (!owner_) return Remove();
   if (!buffUpdate_.Tick(Time::unscaledDeltaTime)) return;
   durationTime_ -= buffUpdate_.recoverInterval;

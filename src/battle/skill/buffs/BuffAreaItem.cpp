@@ -3,10 +3,10 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitBaseInfo.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
@@ -55,7 +55,7 @@ void BuffAreaItem::CloseArea() {
 }
 
 void BuffAreaItem::Update() {
-  if (!isStart_ || !entity_ || TimerBehaviour::isPause) return;
+  if (!isStart_ || !entity_ || AreStatesPaused()) return;
   if (entityList_.empty() || currentTime_ >= data_.duration || passCount_ >= data_.triggerTimes)
     return entity_->GetUnitInfo()->CloseBuffArea(object->name, this);
   if (currentTime_ >= data_.triggerInterval * static_cast<float>(passCount_)) {

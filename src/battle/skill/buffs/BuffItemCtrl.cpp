@@ -6,10 +6,10 @@
 #include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Pauses.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -68,7 +68,7 @@ void BuffItemCtrl::StartBuffer(Ptr<Data::Buffer> buf) {
 
 void BuffItemCtrl::UpdateBuff() {
   if (!currentBuffer || !bufController || !_entity || !bufController->IsBuffSystemRunning) return;
-  if (_entity->GetUnitInfo()->IsDie || TimerBehaviour::isPause) return;
+  if (_entity->GetUnitInfo()->IsDie || AreStatesPaused()) return;
   const auto& buff = *currentBuffer;
   if (_excuteTimes == 0) Execute();
   if (!currentBuffer || buff.duration() < 0) return;  // without end

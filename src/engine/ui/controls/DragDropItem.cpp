@@ -28,8 +28,10 @@ void DragDropItem::OnDragStart() {
   item->OnDragDropStart();
 }
 
-void DragDropItem::OnDrag(Vector2 delta) {
-  if (isDragging) OnDragDropMove(delta * UIRoot::PixelsToUnits(*object));
+bool DragDropItem::OnDrag(Vector2 delta) {
+  if (!isDragging) return false;
+  OnDragDropMove(delta * UIRoot::PixelsToUnits(*object));
+  return true;
 }
 
 void DragDropItem::OnDragEnd() {

@@ -21,7 +21,7 @@ class DragDropItem : public Component, public PointerEvents {
 
   void Start() override;
   void OnDragStart() final;
-  void OnDrag(Vector2 delta) final;
+  bool OnDrag(Vector2 delta) final;
   void OnDragEnd() final;
   void Fields(FieldList& f) override;
 

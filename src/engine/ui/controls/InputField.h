@@ -20,10 +20,17 @@ class InputField final : public Component, public PointerEvents {
   void SetSelected(bool selected);
   void UpdateLabel();
 
+  size_t CursorInLabel() const;  // before that byte of its text the next letter will stand
+
   void Start() override { UpdateLabel(); }
   void Update() override;
+  void OnPress(bool pressed) override;
+  void OnSelect(bool selected) override;
   void Fields(FieldList& f) override;
 
  private:
+  void Write(std::string_view typed);
+  std::string Shown(const std::string& part) const;  // of the text
+
   std::string value_;
 };

@@ -15,7 +15,10 @@ class Slider : public Component, public PointerEvents {
   void SetValue(float value);
   void Start() override { Show(); }
   void OnPress(bool pressed) override;
-  void OnDrag(Vector2) override { TakePointer(); }
+  bool OnDrag(Vector2) override {
+    TakePointer();
+    return true;
+  }
   void Fields(FieldList& f) override;
 
  protected:

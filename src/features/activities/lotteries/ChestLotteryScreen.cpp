@@ -8,7 +8,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_lottery.pb.h"
 #include "content/ResourceManager.h"
-#include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
@@ -49,7 +49,7 @@ void ChestLotteryScreen::OnLoadSuccess() {
   BindClick(c.btnCloseTip, On<&ChestLotteryScreen::CloseTip>(this));
   for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip, c.btnTask}) Show(hidden, false);
   SetDrawing(false);
-  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&ChestLotteryScreen::RefreshCount>(this));
+  Listen(UIMsg::Refresh_Currency, On<&ChestLotteryScreen::RefreshCount>(this));
   GameUIRoots::UsePostProcessingBloom(true);
   SoundManager::PlayUISound(ChestLotteryEnter);
   SoundManager::PlayCommonPlotSound(static_cast<int>(ChestLotteryBGM), true);

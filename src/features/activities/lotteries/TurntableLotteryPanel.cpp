@@ -69,6 +69,7 @@ void TurntableLotteryPanel::Listen() {
   Bus::AddListener(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
   Bus::AddListener(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
   Bus::AddListener(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
+  Bus::AddListener(UIMsg::Refresh_Currency, On<&TurntableLotteryPanel::ShowCounts>(this));
   Bus::AddListener(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
 }
 
@@ -247,7 +248,6 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
     isStepOneFinish = resDraw->is_complete();
   else
     InitTLRankList();
-  ShowCounts();
   isDrawing_ = true;
   if (tgSkip->Value()) return OnRotateFinish();
   rotateCoro = StartRoutine(RotateTurntable({resDraw->idlist().begin(), resDraw->idlist().end()}));
@@ -257,7 +257,6 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
 
 void TurntableLotteryPanel::OnEnable() {
   hasMusic_ = false;
-  ShowCounts();                      // the shop may have sold some
   if (isDrawing_) OnRotateFinish();  // it was hidden in the middle of a draw
 }
 void TurntableLotteryPanel::OnDisable() {

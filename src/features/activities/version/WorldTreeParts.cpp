@@ -2,7 +2,6 @@
 
 #include "data/Language.h"
 #include "engine/input/Input.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "ui/SmallWords.h"
@@ -21,10 +20,11 @@ void WorldTreeProgressPic::initLockFlage(bool flag) {
   Show(goWu, !flag);
 }
 
-void WorldTreeDrag::OnDrag(Vector2 delta) {
-  if (Input::TouchCount() > 1 || !mapObject->ActiveInHierarchy()) return;
+bool WorldTreeDrag::OnDrag(Vector2 delta) {
+  if (Input::TouchCount() > 1 || !mapObject->ActiveInHierarchy()) return false;
   float& y = mapObject->localPosition.y;
-  y = Maths::Clamp(y + delta.y * Time::deltaTime * moveper, minDisY, maxDisY);
+  y = Maths::Clamp(y + delta.y * moveper, minDisY, maxDisY);
+  return true;
 }
 
 void TreeProgressRewardItem::Fields(FieldList& f) {

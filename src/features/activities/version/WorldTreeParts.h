@@ -31,8 +31,8 @@ class WorldTreeProgressPic final : public Component {
 class WorldTreeDrag final : public Component, public PointerEvents {
  public:
   Handle<SceneObject> mapObject;
-  float moveper = 8, minDisY = -630, maxDisY = 630;
-  void OnDrag(Vector2 delta) override;
+  float moveper = 0.27f, minDisY = -630, maxDisY = 630;
+  bool OnDrag(Vector2 delta) override;
   void Fields(FieldList& f) override {
     f("mapObject", mapObject)("moveper", moveper, Optional)("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
   }

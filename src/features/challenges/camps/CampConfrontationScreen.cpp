@@ -11,14 +11,13 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
 static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 
 void CampConfrontationScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
+  title_.emplace();
   BindClick(control->btnClose, On<&CampConfrontationScreen::OnClose>(this));
   BindClick(control->btnGetReward, {this, [] {
                                       Click();
@@ -35,6 +34,7 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
   Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::ShowCamps>(this));
+  Listen(UIMsg::Refresh_Currency, On<&CampConfrontationScreen::UpdateAttackList>(this));
   ShowCamps();
   for (size_t i = 0; i < control->campItems.size(); i++)
     if (static_cast<int32>(i) + 1 == Role().camp()) selectCamp = control->campItems[i];
@@ -59,7 +59,7 @@ void CampConfrontationScreen::ShowCamps() {
 void CampConfrontationScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  title_.reset();
 }
 
 void CampConfrontationScreen::ShowTiers() {

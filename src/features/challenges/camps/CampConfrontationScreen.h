@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class CampAttackItem;
 class CampConfrontItem;
@@ -37,4 +38,5 @@ class CampConfrontationScreen final : public Screen<CampConfrontationScreenContr
   std::vector<Handle<CampAttackItem>> campAttackItems;
   std::vector<Handle<Label>> flylabelPool;
   std::deque<Handle<Label>> useFlylabelPool;  // in flight, the oldest first
+  std::optional<CoverTitle> title_;
 };

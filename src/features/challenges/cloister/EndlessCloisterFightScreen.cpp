@@ -57,6 +57,7 @@ void EndlessCloisterFightScreen::UpdateFloorInfo(int32 floor) {
   control->lbl_FloorNo->SetText(GetUIText("uiEC_Level", {std::to_string(floor)}));
   mFloor = floor;
 }
+void EndlessCloisterFightScreen::HideFloor() { Show(control->lbl_FloorNo->object->Parent(), false); }
 void EndlessCloisterFightScreen::ShowArriveNextFloorBtn(bool bShow) { Show(control->btn_ArriveNextFloor, bShow); }
 void EndlessCloisterFightScreen::ShowMysteryRoomEnterBtn(bool bShow) { Show(control->btn_RoomIn, bShow); }
 void EndlessCloisterFightScreen::ShowChoosePanel(bool bShow) {

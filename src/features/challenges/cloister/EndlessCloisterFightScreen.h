@@ -15,6 +15,7 @@ class EndlessCloisterFightScreen final : public Screen<EndlessCloisterFightContr
   void EnableJoystick(bool) override {}  // it stays in use
   void OnClose() override;
 
+  void HideFloor();        // its number makes room for the word of victory
   void OnClickContinue();  // the next floor
   void OnClickExit();
   void OnClickReStart();

@@ -19,6 +19,7 @@
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
 #include "features/chapters/results/PickDropItemPanel.h"
@@ -163,7 +164,7 @@ void InstanceResultScreen::CheckLevelUp() {
                         (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
   if (!hasRisen || RoleLevelUpScreen::shown) return;
   RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
-  auto show = [] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(); };
+  auto show = [won = mLeaveRes->exp()] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(won); };
   RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = show});
 }
 
@@ -196,6 +197,7 @@ Routine InstanceResultScreen::PickDrops(Shared<InstanceLeaveRes> reply) {
 void InstanceResultScreen::ShowBanner() { control->StartRoutine(Banner()); }
 
 Routine InstanceResultScreen::Banner() {
+  if (auto cloister = GameUIRoots::Get<EndlessCloisterFightScreen>()) cloister->HideFloor();
   ShowSuccessResult(true);
   AWAIT(Seconds(4));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);

@@ -77,7 +77,7 @@ void PickDropItemPanel::Show(Shared<InstanceLeaveRes> reply) {
   auto store = Store();
   auto before = store->OldCacheRoleInfo();
   if (before->BeforeLv == store->RoleBaseInfo->level() && before->BeforeTopLv == store->RoleBaseInfo->top_level())
-    GetPlayerLevel();
+    ShowExperience(reply->exp());
 }
 
 void PickDropItemPanel::Finish() {
@@ -114,11 +114,9 @@ void PickDropItemPanel::ShowTime() {
 }
 
 // What the level has taught the hero.
-void PickDropItemPanel::GetPlayerLevel() {
-  auto store = Store();
+void PickDropItemPanel::ShowExperience(int32 won) {
   auto data = DataManager::Instance();
-  const auto& role = *store->RoleBaseInfo;
-  auto level = data->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
+  const auto& role = *Store()->RoleBaseInfo;
   int32 have = role.exp(), need = 0;
   std::string shown = std::to_string(role.level()), title = "UIPickPanel_LevelSprite";
   if (role.top_level() < 1 || role.level() < data->GetMaxLevel()) {
@@ -133,7 +131,7 @@ void PickDropItemPanel::GetPlayerLevel() {
   control->lbLevelTitle->SetText(GetUIText(title));
   control->playerExp->SetText(std::to_string(have) + "/" + std::to_string(need));
   control->playerLevel->SetText(shown);
-  control->levelEXP->SetText("+" + std::to_string(level ? level->has_exp() : 0));
+  control->levelEXP->SetText("+" + std::to_string(won));
   control->expSlider->fillAmount = need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0;
   SoundManager::PlayUISound(UISoundID::LevelUp);
   control->upObj->SetActive(true);

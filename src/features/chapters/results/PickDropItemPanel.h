@@ -62,7 +62,7 @@ class PickDropItemPanel final : public Screen<PickDropItemControl> {
   Routine PickAll();
   Routine TrialWindow(Action<> callBack);
   void ShowTime();
-  void GetPlayerLevel();
+  void ShowExperience(int32 won);
   void AddBanner(const Banner& banner);
   Routine HideBanner(Handle<PickItemInfo> banner);
   void Finish();

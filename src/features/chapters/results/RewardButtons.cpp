@@ -36,6 +36,7 @@
 #include "features/shop/CommonBuyItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -96,6 +97,8 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   bool isMain = true;
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
+    // Whoever clicks on after a defeat, without aiming, wants to go on.
+    if (isMain && !win) CustomInputManager::Instance()->PointTo(button->object);
     MarkMain(button, std::exchange(isMain, false));
   }
   SetInstanceRankCost();
@@ -299,7 +302,6 @@ void InstanceRewardPanel::OnRestartBattle() {
     if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
     return;
   }
-  LeaveRoom();
   BattleSceneManager::Instance()->OnInstanceTryAgain();
 }
 

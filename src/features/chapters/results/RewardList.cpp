@@ -93,7 +93,7 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
   } else {
     if (reply) drops = reply->drop_list().drop_list();
     const int32 treasures = BattleSceneManager::Instance()->TreasureNum();
-    ::Show(treasureObj, win && type == IT_General);  // nobody throws dice elsewhere
+    ::Show(treasureObj, win && type == IT_General && treasures > 0);  // nobody throws dice elsewhere
     SetTxt(treasureObjNum, treasures);
     if (slider) slider->fillAmount = static_cast<float>(treasures) / 10;
   }

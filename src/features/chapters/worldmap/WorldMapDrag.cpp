@@ -38,9 +38,8 @@ void WorldMapDrag::OnDrag(Vector2 delta) {
   if (!mapObject) mapObject = wmp->worldTre->Find("World_Map");
   if (!wmp->animaCam->Enabled()) return;
   Vector3& eye = wmp->animaCam->object->localPosition;
-  const float each = Time::deltaTime * moveper;
-  eye.y = Maths::Clamp(eye.y - delta.y * each, minDisY, maxDisY);
-  eye.x = Maths::Clamp(eye.x + delta.x * each, minDisX, maxDisX);
+  eye.y = Maths::Clamp(eye.y - delta.y * moveper, minDisY, maxDisY);
+  eye.x = Maths::Clamp(eye.x + delta.x * moveper, minDisX, maxDisX);
 }
 
 void WorldMapDrag::Update() {

@@ -9,7 +9,7 @@ class WorldMapDrag final : public Component {
  public:
   Handle<SceneObject> mapObject;
   Handle<WorldmapControl> wmp;
-  float moveper = 0.2f;  // units for each pixel and second
+  float moveper = 0.0067f;  // units for each pixel
   bool enableDrag = true;
   float minDisY = 0, maxDisY = 7, minDisX = -2.5f, maxDisX = 2.5f;  // where the camera may go
   static inline float minScale = 1;                                 // of the view, outside of a chapter's map

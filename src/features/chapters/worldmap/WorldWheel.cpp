@@ -168,10 +168,9 @@ void WorldWheel::OnPress(bool pressed) {
 }
 
 void WorldWheel::SnapBack(float angle) {
-  const bool isForward = angle < 0;
   const float seconds = SecondsFrom(angle);
-  Fade(isForward ? kBefore : kFirst, isForward ? 1 : 0, seconds);
-  Fade(isForward ? kLast : kNext, isForward ? 0 : 1, seconds);
+  for (size_t button : {kBefore, kNext}) Fade(button, 1, seconds);  // he may have pulled both ways
+  for (size_t end : {kFirst, kLast}) Fade(end, 0, seconds);
   Turn(angle, 0, seconds);
   TimerBehaviour::After(seconds, Action<>(this, [this] { ShowEnds(false); }));
 }

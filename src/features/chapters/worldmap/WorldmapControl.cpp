@@ -168,7 +168,7 @@ void WorldmapControl::setWorldMapState(bool isShow) {
     audioManager->listener = SoundManager::AddSoundListener(audioManager->object);
   } else {
     audioManager->AudioMute();
-    SoundManager::AddSoundListener(AppGlobal::MainCamera());
+    SoundManager::AddSoundListenerToHero();
   }
   auto scene = AppGlobal::MainCamera();
   auto sceneSize = scene ? scene->Get<MainCameraFixResolution>() : nullptr;

@@ -13,6 +13,19 @@ void MessageList::Init() {
   originalOffset = scPanel->clipOffset;
   originalPos = scPanel->object->localPosition;
   gridMessageList->object->localPosition.y = (scPanel->ViewSize().y - gridMessageList->cellHeight) / 2;
+  gridMessageList->onReposition.Add(Action<>(gridMessageList, [this] { MakeRoom(); }));
+}
+
+// What a long text needs beyond its cell pushes those below it down.
+void MessageList::MakeRoom() {
+  constexpr float kGap = 8;
+  beyondCells_ = 0;
+  for (auto& line : gridMessageList->GetChildList()) {
+    line->localPosition.y -= beyondCells_;
+    auto& text = *line->Get<ConverseItem>()->ChatContext;
+    const float height = static_cast<float>(text.Height()) - text.object->localPosition.y + kGap;
+    beyondCells_ += std::max(height - gridMessageList->cellHeight / 2, 0.0f);
+  }
 }
 
 void MessageList::Clear() {
@@ -30,7 +43,7 @@ void MessageList::Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom
 }
 
 void MessageList::SetGridPos() {
-  const float content = gridMessageList->cellHeight * static_cast<float>(msgCount);
+  const float content = gridMessageList->cellHeight * static_cast<float>(msgCount) + beyondCells_;
   const float beyond = std::max(content - scMessageList->GetPanel()->ViewSize().y, 0.0f);
   scPanel->clipOffset = originalOffset - Vector2{0, beyond};
   scPanel->object->localPosition = originalPos + Vector3{0, beyond, 0};

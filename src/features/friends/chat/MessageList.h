@@ -17,7 +17,7 @@ class MessageList {
  public:
   Handle<Grid> gridMessageList;
   Handle<ScrollView> scMessageList;
-  Handle<Panel> scPanel;  // cuts them off
+  Handle<Panel> scPanel;    // cuts them off
   Handle<Label> lbSilence;  // seen while there are none
   void Fields(FieldList& f);
 
@@ -27,8 +27,10 @@ class MessageList {
   int32 Count() const { return msgCount; }
 
  private:
+  void MakeRoom();
   void SetGridPos();
   int32 msgCount = 0;
+  float beyondCells_ = 0;  // the height of long texts
   Vector2 originalOffset;
   Vector3 originalPos;
 };

@@ -59,6 +59,7 @@ class EquipBagInfo final : public Component {
 
   void ShowHeader(EquipBagInfoPanelType infoPanelType);
   void ShowButtons();
+  void CheckRedPoint();
   void ShowSuit();
   void LayOut();
 

@@ -4,6 +4,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/EquipPlaces.h"
 #include "data/Language.h"
@@ -49,6 +51,7 @@ void EquipBagInfo::Awake() {
   BindClick(c.btnRandomClose, On<&EquipBagInfo::CloseRunePosRandom>(this));
   BindClick(c.link1, {this, [this] { ChangeRuneLink(1); }});
   BindClick(c.link2, {this, [this] { ChangeRuneLink(2); }});
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&EquipBagInfo::CheckRedPoint>(this));
   for (auto& hidden : {c.RunePosRandom, c.equipDescriptionPanel->object, c.entryEffect, c.spCompareCopy->object})
     Show(hidden, false);
 }
@@ -80,8 +83,14 @@ void EquipBagInfo::ShowButtons() {
   Show(c.equipHandleBtnGrid, true);
   Show(c.btnWear, !IsEquipWearInbody);
   Show(c.btnTakeOff, IsEquipWearInbody);
-  Show(c.strengthenRedPoint, RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(
-                                 static_cast<int32>(piece.item_info().id()), EquipRedPoint::EquipStrengthen));
+  CheckRedPoint();
+}
+
+void EquipBagInfo::CheckRedPoint() {
+  if (!mItemInfo) return;
+  const auto id = static_cast<int32>(mItemInfo->eInfo->item_info().id());
+  Show(mControl->strengthenRedPoint,
+       RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(id, EquipRedPoint::EquipStrengthen));
 }
 
 // ---- Wearing
@@ -160,6 +169,7 @@ void EquipBagInfo::OnClickRune() {
 void EquipBagInfo::OnClickEquipResharpen() {
   if (!IsOpen(FunctionType::RuneResharpen, "UIUnlockTips_EquipResharpen")) return;
   SoundManager::PlayUISound(BtnNormalClick);
+  CloseDescriptionPanel();
   RefreshRunePosRandom(true, false);
 }
 
@@ -181,18 +191,20 @@ void EquipBagInfo::OnClickEquipStrengthen() {
   if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->CloseEquipInfoPanel(false);
 }
 
-// ---- Reading about it
+// ---- Reading about it, one window at a time
 
 void EquipBagInfo::OnClickEquipDescription() {
   SoundManager::PlayUISound(BtnNormalClick);
+  HideRunePosRandom();
   mControl->btnDescription->Open(mControl->equipDescriptionPanel, *mItemInfo);
 }
 void EquipBagInfo::CloseDescriptionPanel() { mControl->btnDescription->Close(mControl->equipDescriptionPanel); }
 
 void EquipBagInfo::ShowFightDesc() {
   SoundManager::PlayUISound(BtnBack);
+  CloseDescriptionPanel();
+  HideRunePosRandom();
   mControl->battleLevelDesc->Init(*mItemInfo->eInfo, mItemInfo->eData);
-  isRunePosRandomPanel = false;
 }
 
 void EquipBagInfo::OnClickClose() {

@@ -86,10 +86,8 @@ void EquipBagItem::ShowArrows(const RoleBagItemVo& piece, int32 fightOld, int32 
 // ---- A cell
 
 void EquipBagItem::Awake() {
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::Equip_HideNewEquipRedPoint, On<&EquipBagItem::OnNewSeen>(this));
-}
-void EquipBagItem::OnNewSeen() {
-  if (mBagItemVo) CheckRedPoint();
+  for (auto change : {UIMsg::Equip_HideNewEquipRedPoint, UIMsg::Refresh_Currency})
+    MessageDispatcher<UIMsg>::AddListener(change, On<&EquipBagItem::CheckRedPoint>(this));
 }
 
 int32 EquipBagItem::Key() const { return static_cast<int32>(mBagItemVo->eInfo->item_info().id()); }
@@ -201,11 +199,7 @@ void EquipBagItem::ShowEmpty() {
        {Handle<Component>(c.lbStrengthenedNum), Handle<Component>(c.spStrengthened),
         Handle<Component>(c.spBattleCompare), Handle<Component>(c.runeGrid1), Handle<Component>(c.runeGrid2)})
     Show(part, false);
-  ShowNew(false);
-  Show(c.goRedPoint,
-       IsOnBody() && !isLock &&
-           (RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipPosEmpty) ||
-            RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipStrengthen)));
+  CheckRedPoint();
   ShowDecoration(goLevelLimit, nullptr, false);
   ShowDecoration(goLock, equipBagScreen ? equipBagScreen->control->lockTemplate : nullptr, isLock);
   if (isLock)
@@ -236,6 +230,11 @@ void EquipBagItem::SetSelect(Handle<EquipBagItem> item) {
 
 void EquipBagItem::CheckRedPoint() {
   auto& marks = RedPointManager::Instance()->EquipRedPointState();
+  if (!mBagItemVo) {
+    ShowNew(false);
+    const bool hasPiece = marks.CheckPointOneTrue(-colIndex, EquipPosEmpty);  // for this place
+    return Show(mControl->goRedPoint, IsOnBody() && !isLock && hasPiece);
+  }
   const bool isNew = marks.CheckPointOneTrue(Key(), GetNewEquip);
   ShowNew(isNew);
   Show(mControl->goRedPoint,
@@ -280,8 +279,8 @@ void EquipBagItem::OnClickEquipItem() {
   }
   SetSelect(this);
   auto marks = RedPointManager::Instance();
-  if (!equipBagScreen || !marks->EquipRedPointState().CheckPointOneTrue(Key(), EquipStrengthen))
-    Show(mControl->goRedPoint, false);
+  marks->EquipHidePoint(Key(), EquipToMaster);
+  CheckRedPoint();
   if (newEquipSp && newEquipSp->object->ActiveSelf()) {
     marks->EquipRemoveOneTypePoint(GetNewEquip);
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Equip_HideNewEquipRedPoint, 0);

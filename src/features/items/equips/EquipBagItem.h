@@ -50,7 +50,6 @@ class EquipBagItem final : public Component {
   void ShowCompare();
   void ShowRunes();
   void CheckRedPoint();
-  void OnNewSeen();
   void ShowNew(bool show);
   void ShowDecoration(Handle<SceneObject>& decoration, Handle<SceneObject> copyFrom, bool show);
   void OnClickEquipItemShowEquipSift();

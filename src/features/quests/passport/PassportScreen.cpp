@@ -65,6 +65,7 @@ void PassportScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   Listen(UIMsg::Passport_Info, On<&PassportScreen::OnPassportInfo>(this));
+  Listen(UIMsg::Passport_QuestInfo_Trap, On<&PassportScreen::UpdteCurrenQuestPanel>(this));
   Listen(UIMsg::Passport_Reward, On<&PassportScreen::OnReward>(this));
   Listen(UIMsg::Passport_Buy, On<&PassportScreen::OnBuy>(this));
   Listen(UIMsg::Passport_BuyExp, On<&PassportScreen::OnBuyExp>(this));

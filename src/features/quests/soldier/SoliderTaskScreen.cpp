@@ -19,9 +19,8 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
-// Tags of what the player waits for.
-static constexpr const char *kStatus = "gettaskstatuslst", *kAddup = "adduptasklst", *kReward = "Receive.Reward";
-static void Wait(const char* tag) { UINetWaitting::WaitForSeconds(tag, 15, nullptr, true); }
+static constexpr const char* kAddup = "adduptasklst";  // the player waits for that list
+static void WaitForAddup() { UINetWaitting::WaitForSeconds(kAddup, 15, nullptr, true); }
 
 void SoliderTaskScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -45,7 +44,6 @@ void SoliderTaskScreen::OnLoadSuccess() {
   auto turn = [this](int32 by) { return Action<>(this, [this, by] { TurnTo(Of(curTaskType).spread + by); }); };
   c.bookLeftRoot->BindPageBtn(turn(-1), On<&SoliderTaskScreen::Claim>(this));
   c.bookRightRoot->BindPageBtn(turn(1), On<&SoliderTaskScreen::Claim>(this));
-  Wait(kStatus);
   CClientSendMessage::SendDailyTaskReq();
   CClientSendMessage::SendAddupTaskReq();
   FetchDaily();
@@ -59,7 +57,7 @@ void SoliderTaskScreen::CloseTaskPanel() {
 }
 void SoliderTaskScreen::OnClose() {
   if (IsClosed()) return;
-  for (auto* tag : {kStatus, kAddup, kReward}) UINetWaitting::RemoveByTag(tag);
+  UINetWaitting::RemoveByTag(kAddup);
   ScreenBase::OnClose();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MainCityIconUnLock, 1.5f);
 }
@@ -89,7 +87,7 @@ void SoliderTaskScreen::FetchDaily() {
 static bool IsOpen(const RecAddupTask& list) { return list.IsOpen(ProxyUser::Instance()->ServerTime()); }
 
 void SoliderTaskScreen::FetchAddup() {
-  Wait(kAddup);
+  WaitForAddup();
   auto done = [this](const Shared<RecAddupTask>& list) {
     UINetWaitting::RemoveByTag(kAddup);
     auto& tab = Of(TASK_TYPE::ADDUP);
@@ -109,7 +107,7 @@ void SoliderTaskScreen::FetchAddup() {
 }
 
 void SoliderTaskScreen::CheckAddup() {
-  Wait(kAddup);
+  WaitForAddup();
   auto show = [this](bool on) {
     UINetWaitting::RemoveByTag(kAddup);
     Show(control->btnAddupTask, on);
@@ -145,7 +143,6 @@ void SoliderTaskScreen::TakeStatus(TASK_TYPE type, const Tasks& tasks) {
   tab.spread = 0;
   if (waitTagCounter == 0) return ShowBook();  // a new day
   if (--waitTagCounter > 0) return;
-  UINetWaitting::RemoveByTag(kStatus);
   StartRoutine(OpenBook());
 }
 void SoliderTaskScreen::HandleDailyTaskInfo(const Proto::Com::DailyTaskInfo& _info) {
@@ -250,7 +247,6 @@ void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
   if (claim.task_data() < claim.task_condition()) return;
   receiveTaskType = curTaskType;
   receiveTaskInfo = MakeShared<Proto::Com::TaskInfo>(claim);
-  Wait(kReward);
   if (curTaskType == TASK_TYPE::DAILY)
     CClientSendMessage::SendReceiveDailyTaskReq(dailyTaskIndex, claim);
   else
@@ -258,7 +254,6 @@ void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
 }
 
 void SoliderTaskScreen::HandleReceiveTask(bool _status) {
-  UINetWaitting::RemoveByTag(kReward);
   const auto claim = std::exchange(receiveTaskInfo, nullptr);
   if (!claim || !_status) return;
   auto& tab = Of(receiveTaskType);

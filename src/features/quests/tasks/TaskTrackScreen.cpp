@@ -58,16 +58,15 @@ void TaskTrackScreen::RefreshStory() {
   Show(mControl->objQuest, story_.row != nullptr);  // branches go on after the story
   if (!story_.row) return;
   auto& task = *story_.row;
+  store->DoingNpcTaskName = GetUIText(task.name());
   if (story_.pending) {
-    store->DoingNpcTaskName = GetUIText(task.name());
     SetTxt(mControl->lbQuestDescribe, GetUIText(task.quest_target()));
     store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
     PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
   } else {
     store->IsDoingNpcTask = false;
     PointAtNpc(task, false);
-    store->DoingNpcTaskName = GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
-    SetTxt(mControl->lbQuestDescribe, store->DoingNpcTaskName);
+    SetTxt(mControl->lbQuestDescribe, GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())}));
   }
   SetTxt(mControl->lbQuestName, store->DoingNpcTaskName);
 }

@@ -110,6 +110,6 @@ void CreateRoomInfoPvp::ChangeRoomSetting() {
   MultiplayManager::Instance()->PvpChangeHostConnect(room);
 }
 void CreateRoomInfoPvp::CloseBtn(Handle<SceneObject> obj) {
-  isModify = false;
   CreateRoomInfo::CloseBtn(obj);
+  if (!std::exchange(isModify, false)) MultiplayManager::Instance()->PopUI(true);  // a room that stands keeps its way
 }

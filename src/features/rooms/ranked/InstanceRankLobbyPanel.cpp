@@ -92,7 +92,7 @@ void InstanceRankLobbyPanel::Fields(FieldList& f) {
   f("btnSelectDifficulty", btnSelectDifficulty)("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate);
   f("btnSearch", btnSearch)("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom);
   f("btnConfigFiltrate", btnConfigFiltrate)("uiMask", uiMask)("iptSearchRoom", iptSearchRoom);
-  f("comprehensivePanel", comprehensivePanel)("filtratePages", filtratePages)("goSingleFiltrate", goSingleFiltrate);
+  f("comprehensivePanel", comprehensivePanel)("goSingleFiltrate", goSingleFiltrate);
   f("goMoreFiltrate", goMoreFiltrate)("singleGrid", singleGrid)("moreInstanceGrid", moreInstanceGrid);
   f("moreDifficultyGrid", moreDifficultyGrid)("moreRankGrid", moreRankGrid)("singleFiltrateItem", singleFiltrateItem);
   f("moreFiltrateItem", moreFiltrateItem)("filtrateToggle", filtrateToggle, 4);
@@ -119,9 +119,7 @@ void InstanceRankLobbyPanel::ShowSearch(bool on) {  // what has been written goe
 }
 
 void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
-  const bool opens = !comprehensivePanel->ActiveSelf();
-  Show(comprehensivePanel, opens);
-  if (!opens) return;
+  if (comprehensivePanel->ActiveSelf()) return Show(comprehensivePanel, false);
   for (Page page : {Instance, Difficulty, Rank})
     if (filtrateToggle[page]->Value()) return ShowPage(page);
   ShowPage(All);  // lit from the next frame on
@@ -137,7 +135,8 @@ void InstanceRankLobbyPanel::ShowPage(Page page) {
     ranks.emplace_back(band, GetUIText("UIInstanceRank_LayerNum", {std::to_string(band * kRanksInBand + 1),
                                                                    std::to_string((band + 1) * kRanksInBand)}));
 
-  Show(filtratePages, true);
+  Show(comprehensivePanel, true);
+  filtrateToggle[page]->SetValue(true);
   Show(goSingleFiltrate, page != All);
   Show(goMoreFiltrate, page == All);
   if (page == All) {
@@ -154,7 +153,7 @@ void InstanceRankLobbyPanel::ShowPage(Page page) {
 
 void InstanceRankLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
-  Show(filtratePages, false);
+  Show(comprehensivePanel, false);
 }
 
 void InstanceRankLobbyPanel::FiltrateRoomList(const Rooms& rooms) {

@@ -32,8 +32,8 @@ class InstanceRankLobbyPanel final : public BaseLobbyPanel {
   Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnSearch, btnCancel;
   Handle<SceneObject> btnQuickEnterRoom, btnConfigFiltrate, uiMask;
   Handle<InputField> iptSearchRoom;
-  Handle<SceneObject> comprehensivePanel;                               // the window of filters
-  Handle<SceneObject> filtratePages, goSingleFiltrate, goMoreFiltrate;  // for one filter, or for all
+  Handle<SceneObject> comprehensivePanel;                // the window of filters
+  Handle<SceneObject> goSingleFiltrate, goMoreFiltrate;  // for one filter, or for all
   Handle<Grid> singleGrid, moreInstanceGrid, moreDifficultyGrid, moreRankGrid;
   Handle<RoomFiltrateItem> singleFiltrateItem, moreFiltrateItem;
   std::vector<Handle<Toggle>> filtrateToggle;  // all filters, then each alone

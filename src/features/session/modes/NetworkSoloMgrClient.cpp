@@ -88,10 +88,13 @@ void NetworkSoloMgrClient::CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRe
   auto loaded = [this](Handle<EntityMonsterNormal> mirror) { PlaceMirror(*mirror); };
   mirrorRole = RobotHeroes::Make(otherRoleInfoRes, Data::CampENERMY, GetPlayerRank(), true,
                                  Action<Handle<EntityMonsterNormal>>(this, loaded));
-  if (MultiplayManager::Instance()->RoomProperty->PvpMode == static_cast<int32>(PvpAttrType::PvpRealAttrMode))
-    mirrorRole->monsterInfo->SetLevel(otherRoleInfoRes->roleinfo().level());  // only equal duels make all alike
-  const uint64 role = otherRoleInfoRes->roleinfo().id();
-  if (!playerMainDic.Add(role, mirrorRole)) Console::Error("Role " + std::to_string(role) + " fights already");
+  const auto& role = otherRoleInfoRes->roleinfo();
+  if (MultiplayManager::Instance()->RoomProperty->PvpMode == static_cast<int32>(PvpAttrType::PvpRealAttrMode)) {
+    mirrorRole->monsterInfo->SetLevel(role.level());  // only equal duels make all alike
+    mirrorRole->monsterInfo->SetExLevel(role.top_level());
+  }
+  if (!playerMainDic.Add(role.id(), mirrorRole))
+    Console::Error("Role " + std::to_string(role.id()) + " fights already");
 }
 
 void NetworkSoloMgrClient::ReleaseMirror() {

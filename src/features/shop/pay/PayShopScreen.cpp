@@ -130,7 +130,6 @@ void PayShopScreen::OnClose() {
   ScreenBase::OnClose();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   for (auto& screen : backScreen) Show(screen, true);
-  if (!backScreen.empty()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
   defaultIndex = 1;
   if (control) {
     auto& c = *control;

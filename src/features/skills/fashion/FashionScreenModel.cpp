@@ -1,5 +1,6 @@
 // The figure in the wardrobe, and what it tries on.
 #include <algorithm>
+#include <cmath>
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
@@ -15,6 +16,7 @@
 #include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Time.h"
 #include "features/skills/fashion/FashionControl.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/FashionScreen.h"
@@ -66,10 +68,10 @@ Handle<SceneObject> FashionScreen::GoModel() const {
 void FashionScreen::UpdateCurrentJob(int32 style) {
   auto row = DataManager::Instance()->GetJobChangeByIDJOB(roleId, style);
   curOnlyJobId = row->other_job_id();
-  if (std::exchange(curSkillType, style) != style && weaponLoads < 0 && showWeapon &&
-      (showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
+  if (std::exchange(curSkillType, style) != style && !isFirstLoad &&
+      (!showWeapon || showWeapon->isDefault || !IsAbleWear(*showWeapon->fashionData, curOnlyJobId, 0))) {
     HoldWeapon(nullptr);
-    weaponLoads = 1;  // then CheckWeapons finds what he holds in this style
+    weaponLoads = std::max(weaponLoads, 0) + 1;  // after the last CheckWeapons finds what he holds in this style
     FashionControl::Rows missing;
     for (auto& own : TempFashionInfo()->FashionInfoList())
       if (own->data->fashion_type() == FT_Weapon && !GetFashionInfo(own->DataId()) &&
@@ -436,16 +438,17 @@ void FashionScreen::MoveCameraFor(const std::string& cameraInfo) {
 }
 
 Routine FashionScreen::MoveCamera(Vector3 place, Quaternion rotation) {
-  constexpr float kStep = 0.2f, kNear = 10;
+  constexpr float kSpeed = 7, kNear = 10;
   auto camera = control->camera3D->object;
   auto turn = [this](Quaternion to) {
     if (auto figure = GoModel()) figure->localRotation = to;
     roleQuater = to;
   };
   while (Vector3::Distance(camera->localPosition, place) > kNear) {
-    camera->localPosition = Vector3::Lerp(camera->localPosition, place, kStep);
-    turn(Quaternion::Lerp(roleQuater, rotation, kStep));
-    AWAIT(Seconds(0.02f));
+    const float share = 1 - std::exp(-kSpeed * Time::deltaTime);
+    camera->localPosition = Vector3::Lerp(camera->localPosition, place, share);
+    turn(Quaternion::Lerp(roleQuater, rotation, share));
+    AWAIT(NextFrame());
   }
   camera->localPosition = place;
   turn(rotation);

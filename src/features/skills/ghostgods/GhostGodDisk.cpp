@@ -91,7 +91,7 @@ void GhostGodInformation::DragDisk() {
     return dragDiskEnd();
   }
   const Vector2 out = place - diskCenter, way = place - before;
-  const float turn = (out.x * way.y - out.y * way.x) / Time::deltaTime * mControl->RotateSpeed;
+  const float turn = (out.x * way.y - out.y * way.x) * mControl->RotateSpeed;
   mControl->RotationCenter->Rotate({0, 0, turn});
 }
 

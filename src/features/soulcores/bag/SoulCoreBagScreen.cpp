@@ -100,9 +100,10 @@ void SoulCoreBagScreen::OnLoadSuccess() {
   mSoulCoreCultivate->SetUpSoulCoreCultivate();
   Show(c.goCultivatePanel, false);
   Listen(UIMsg::Refresh_Currency,
-         {this, [this] {  // a shop or an offer above has sold what was missing
+         {this, [this] {  // what a core needs has come or gone
+            if (mode_ == Mode::Bag) UpdateBagRows(false);
             if (SoulCoreBagCultivate::sCultivatePanelType == SoulCorepBagPanelType::SoulCoreAdvanced)
-              mSoulCoreCultivate->Panel()->SelectItem(0);
+              mSoulCoreCultivate->Panel()->SelectItem(0);  // the one that grows stays
           }});
   QevCollectClient::SceneDuration(SceneDurationQevType::UISoul);
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::SoulScreen, "", "");

@@ -101,6 +101,9 @@ void SoulCoreGrowPanel::ShowNoProspect() const { Details()->HideAfter(); }
 void SoulCoreGrowPanel::AskThen(Action<> send) {
   constexpr int32 kOfValue = 3;
   const auto chosen = Chosen();
-  if (std::ranges::none_of(chosen, [](auto& core) { return core->sData->quality() >= kOfValue; })) return send();
+  auto isOfValue = [](auto& core) {  // a material is there to be used up
+    return SoulCoreUtils::IsFighter(*core->sData) && core->sData->quality() >= kOfValue;
+  };
+  if (std::ranges::none_of(chosen, isOfValue)) return send();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_SureUseSoulcore", PopDlgStyle::PS_YESNO, send);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "battle/flow/Pauses.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class TTOBTempBreakControl;
@@ -14,6 +15,8 @@ class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
   void InitImage(const Proto::CS::OtherRoleInfoRes& info);
 
  private:
-  Held<PauseAlone> rests_{true};  // or the layer's time would run out
+  // Or the layer's time would run out. Whoever still fights beside him is on his way home.
+  Held<PauseBattle> fight_{true};
+  Held<StopTime> time_{true};
   void OnClickBackToCity(Handle<SceneObject> button);
 };

@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "net/NetDataMgr.h"
@@ -43,13 +44,13 @@ void InstanceBattlePlayerInfoItem::PlayDamageAnim() {
 }
 // The bar of damage grows to its length. All take the same time.
 Routine InstanceBattlePlayerInfoItem::PlayDamageProgress() {
-  constexpr int32 kSteps = 8;
+  constexpr float kTime = 0.25f;  // s
   Show(progressLight, totalProgressVal > 0);
-  ShowProgress(0);
-  for (int32 step = 1; step <= kSteps; step++) {
-    ShowProgress(totalProgressVal * static_cast<float>(step) / kSteps);
+  for (float share = 0; share < 1; share += Time::deltaTime / kTime) {
+    ShowProgress(totalProgressVal * share);
     AWAIT(EndOfFrame());
   }
+  ShowProgress(totalProgressVal);
   if (totalProgressVal >= 1) Show(progressLight, false);
 }
 

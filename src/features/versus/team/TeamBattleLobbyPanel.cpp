@@ -26,7 +26,9 @@ namespace {
 // While hard modes are locked, each normal difficulty is a choice. After that the first stands for all normal ones, and
 // the others for a range of hard ones each.
 constexpr int32 kNormal[] = {20, 30, 40, 50, 60};
-constexpr struct { int32 min, max; } kRanges[] = {{20, 60}, {10, 50}, {60, 110}, {120, 170}, {180, 230}, {240, 300}};
+constexpr struct {
+  int32 min, max;
+} kRanges[] = {{20, 60}, {10, 50}, {60, 110}, {120, 170}, {180, 230}, {240, 300}};
 
 std::string Level(const std::string& number) { return GetUIText("uiShowLevel2", {number}); }
 void Back() { SoundManager::PlayUISound(UISoundID::BtnBack); }
@@ -66,6 +68,7 @@ void TeamBattleLobbyPanel::UIBindLisenter() {
   bind(btnConfigFiltrate, Click, [this] {
     RefreshLobby();
     Show(filtrateRoot, false);
+    Show(comprehensivePanel, false);
   });
   bind(btnQuickEnterRoom, Click, [this] { QuickJoinRoom(); });
   BindClick(btnFiltrate, On<&TeamBattleLobbyPanel::OnClickOpenFiltratePanel>(this));
@@ -78,6 +81,7 @@ void TeamBattleLobbyPanel::LobbyInit() {
 }
 
 void TeamBattleLobbyPanel::ShowSearch(bool on) {  // its text goes on to filter
+  Show(filtrateRoot, false);
   Show(filtrateGroup, !on);
   Show(goSearchRoot, on);
 }

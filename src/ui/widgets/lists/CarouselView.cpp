@@ -32,8 +32,8 @@ bool CarouselView::MakeRing(float shift) {
 
 void CarouselView::LayOut() {
   for (auto& item : GetItems()) {
-    const float point =
-        std::fmod(horizontalValue + dHorizontalValues.at(static_cast<size_t>(item->scrollViewItemIndex)) + 10000, 1.0f);
+    const float turns = horizontalValue + dHorizontalValues.at(static_cast<size_t>(item->scrollViewItemIndex));
+    const float point = turns - std::floor(turns);
     item->UpdateScrollViewItems(positionXCurve.Evaluate(point) * posXCurveFactor,
                                 positionYCurve.Evaluate(point) * posYCurveFactor, scaleCurve.Evaluate(point),
                                 rotateYCurve.Evaluate(point) * rotateYCurveFactor);

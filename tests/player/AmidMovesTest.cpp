@@ -1,0 +1,62 @@
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/EnergySystem.h"
+#include "engine/input/Input.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/ui/Hands.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
+#include "tests/tools/Sandbox.h"
+
+namespace {
+
+class AmidMoves : public Sandbox {
+ protected:
+  void SetUp() override {
+    Sandbox::SetUp();
+    World::AdvanceFor(1.5f);
+    SendFoesAway();
+  }
+};
+
+TEST_F(AmidMoves, WhatARollOpensEndsWithHisStyle) {
+  auto hero = AppGlobal::m_MainPlayer;
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(Hero().IsInvincible);
+  hero->fashionInfo = MakeShared<LoadFashionInfo>();
+  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);
+  World::AdvanceFor(3);
+  EXPECT_FALSE(Hero().IsInvincible);
+}
+
+TEST_F(AmidMoves, FireLeavesHimOnceItIsOut) {
+  auto flames = [] {
+    float rate = 0;
+    for (auto& sparks : AppGlobal::m_MainPlayer->m_EntityGo->GetAllBelow<ParticleSystem>())
+      if (sparks->object->Path().find("Ineffective_Buff") != std::string::npos)
+        rate += sparks->emission.rateOverTime.constantMax;
+    return rate;
+  };
+  Hero().erEntity()->ERRecord(ELEMENT_RESIST_TYPE::FIRE, 100000);
+  World::AdvanceFor(2);
+  ASSERT_GT(flames(), 0);
+  World::AdvanceFor(20);
+  EXPECT_EQ(flames(), 0);
+}
+
+TEST_F(AmidMoves, WhoChangesBackByHandCanChangeAgain) {
+  auto& energy = *Hero().EnergyLogic();
+  for (int i = 0; i < 3; i++) {
+    energy.SetEnergy(1);
+    Panel()->StateChange();
+    World::AdvanceFor(6);
+    ASSERT_TRUE(Hero().BInBSStatus()) << i;
+    Panel()->StateChange();
+    World::AdvanceFor(6);
+    ASSERT_FALSE(Hero().BInBSStatus()) << i;
+    const float left = energy.CurEnergy();
+    World::AdvanceFor(1);
+    EXPECT_EQ(energy.CurEnergy(), left) << i;
+  }
+}
+
+}  // namespace

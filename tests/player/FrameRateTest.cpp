@@ -1,0 +1,66 @@
+// The same fight on a slow machine as on a fast one.
+#include "battle/flow/BattleSceneManager.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "level/traps/XoqTrapManager.h"
+#include "player/MotionState.h"
+#include "tests/tools/Sandbox.h"
+
+namespace {
+
+struct FrameRates : Sandbox {
+  // Degrees that the view turns while the hand moves the mouse, or holds the stick, for half a second.
+  static float Turn(float frame, const char* axis, float value, bool isWay) {
+    const auto view = AppGlobal::MainCamera();
+    float turned = 0;
+    for (float left = 0.5f; left > 0.001f; left -= frame) {
+      const float before = view->EulerAngles().y, step = std::min(left, frame);
+      Input::cursorLocked = true;
+      Input::SetAxis(axis, isWay ? value * step : value);
+      World::Advance(step);
+      turned += Maths::DeltaAngle(before, view->EulerAngles().y);
+    }
+    Input::SetAxis(axis, 0);
+    World::AdvanceFor(0.2f, frame);
+    return turned;
+  }
+
+  static float SlowMotion(float frame) {
+    BattleSceneManager::Instance()->WitchTime(AppGlobal::m_MainPlayer, 0.3f, 2);
+    const double begin = Time::unscaledTime;
+    while (Hero().Un_deltatime > 0) World::Advance(frame);
+    return static_cast<float>(Time::unscaledTime - begin);
+  }
+
+  // How often a geyser that comes three times strikes who stands there.
+  static int32 Strikes(float frame, Handle<XoqTrapItem> geyser) {
+    int32 strikes = 0;
+    geyser->StartTrap();
+    for (float left = 9; left > 0; left -= frame) {
+      AppGlobal::m_MainPlayer->SetPosition(geyser->object->Position(), Vector3::forward);
+      Hero().SetHp(Hero().HpMax());
+      World::Advance(frame);
+      strikes += Hero().Hp() < Hero().HpMax();
+    }
+    return strikes;
+  }
+};
+
+TEST_F(FrameRates, GiveTheSameFight) {
+  SendFoesAway();
+  auto traps = SceneObject::Create("traps")->Add<XoqTrapManager>();
+  traps->LoadXML("/data/xml/SceneDatas/Sluice01/New XoqTrapManager.xml");
+  const auto geyser = traps->object->Find("v1")->Get<XoqTrapItem>();
+  for (float rate : {20, 30, 60, 72}) {
+    const float frame = 1 / rate;
+    EXPECT_NEAR(Turn(frame, "Mouse X", 40, true), 53, 1) << rate;
+    EXPECT_NEAR(Turn(frame, "GamePad_Right_Axis_X", 1, false), 48, 1) << rate;
+    BattleSceneManager::Instance()->WitchTime(AppGlobal::m_MainPlayer, 0.3f, 2);
+    EXPECT_NEAR(Turn(frame, "Mouse X", 40, true), 53, 1) << rate << ", in slow motion";
+    EXPECT_NEAR(SlowMotion(frame), 1.95f, 0.06f) << rate;
+    EXPECT_EQ(Strikes(frame, geyser), 3) << rate;
+  }
+}
+
+}  // namespace
