@@ -76,6 +76,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
   auto size = [](const Rect& a) { return a.width * a.height; };
   const Rect display{0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)};
   std::vector<Part> parts;
+  std::vector<Rect> aside;  // menus that have slid out, and what is on them
   int32 golden = 0;
   for (size_t i = 0; i < items_.size(); i++) {
     const Item& item = items_[i];
@@ -96,6 +97,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
     if (low.x > high.x) continue;
     const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
     const bool isScrolled = !(item.clip == display);
+    if (!label && !isScrolled && size(seen) <= 0) aside.push_back(area);
     if (size(seen) < size(area) * 0.5f && (!label || isScrolled)) continue;
     const bool isOpaque = !label && cover >= kOpaque;
     std::erase_if(
@@ -120,6 +122,8 @@ std::vector<std::string> WidgetPainter::Faults() const {
       faults.push_back(what + ": \"" + Replace(text.substr(0, 60), "\n", " ") + "\" " + part.label->object->Path());
     };
     const Rect& area = part.area;
+    if (std::ranges::any_of(aside, [&](const Rect& menu) { return size(common(menu, area)) > size(area) * 0.9f; }))
+      continue;
     if (size(common(area, display)) < size(area) * 0.98f) tell("outside");
     if (part.letters < kLeast) tell("only " + std::to_string(ToInt(part.letters)) + " pixels high");
     if (IsForeign(text)) tell("in the other language");

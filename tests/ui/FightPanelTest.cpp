@@ -73,6 +73,16 @@ TEST_F(FightPanel, ShowsTheHero) {
   EXPECT_TRUE(Widgets().tHpFlashing->object->ActiveInHierarchy());
 }
 
+TEST_F(FightPanel, OutOfBreathIsToldAnewEachTime) {
+  Panel()->ShowGreen();
+  World::AdvanceFor(1.3f);
+  Panel()->ShowGreen();
+  World::AdvanceFor(1);
+  EXPECT_TRUE(Widgets().unEnoughEnd->ActiveSelf());
+  World::AdvanceFor(0.7f);
+  EXPECT_FALSE(Widgets().unEnoughEnd->ActiveSelf());
+}
+
 TEST_F(FightPanel, AFilmHasTheDisplayToItself) {
   auto& bars = *GameUIRoots::Get<MonsterHpBarScreen>();
   auto isShown = [&] {

@@ -386,7 +386,7 @@ void QuestTrackScreen::Expand(bool expand) {
   questContract->SetActive(!expand);
   if (questGuideTipsPanel->ActiveSelf())
     questGuideTipsPanel->localPosition = expand ? kTipsBesideExpanded : kTipsBesideContracted;
-  if (expand) return;
+  if (expand) return gridQuestList->Reposition();  // its rows change while it is folded
   btnConPassport->SetActive(IsOpen(FunctionType::Passport));
   btnConActivityCalendar->SetActive(IsOpen(FunctionType::ActivityCalendar));
   btnConChapterQuest->SetActive(IsOpen(FunctionType::ChapterQuest));

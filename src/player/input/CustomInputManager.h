@@ -252,6 +252,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
     bool roams = false;  // the pointer has been led by a stick
     Vector2 cross;
     double nextStep = 0;  // while it is held
+    double nextRow = 0;   // the same with a stick, where one row stays in the middle
   } pad_;
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;

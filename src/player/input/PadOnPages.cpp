@@ -17,6 +17,8 @@
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 namespace {
 
@@ -26,14 +28,19 @@ Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::
 Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
 Vector2 RightStick() { return Stick("GamePad_Right_Axis_X", "GamePad_Right_Axis_Y"); }
 
+// One row of it stays in the middle.
+bool IsPicker(const ScrollView& list) {
+  const auto middle = list.object->GetBelow<CenterOnChild>();
+  return middle && middle->Enabled();
+}
+
 // The cross leaves a list only at its end.
 std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
   constexpr float kNotches = 0.2f;  // of a mouse's wheel: no more than a row
   constexpr int32 kMost = 5;        // for the tallest rows
   auto next = ScreenKeys::Next(from, way);
   auto list = from ? from->GetAbove<ScrollView>() : nullptr;
-  const auto pages = list ? list->object->GetBelow<CenterOnChild>() : nullptr;  // they turn by their arrows
-  const bool scrolls = list && !(pages && pages->Enabled());
+  const bool scrolls = list && !IsPicker(*list);  // pages turn by their arrows
   const float along = !scrolls ? 0 : list->CanMoveVertically() ? way.y : -way.x;
   auto leaves = [&] {
     auto widget = next ? ScreenKeys::PressableAt(*next) : nullptr;
@@ -54,13 +61,10 @@ bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainP
 Vector2 MiddleOf(const SceneObject& widget) { return Hands::AreaOf(*widget.Get<Collider>()).Center(); }
 bool IsReachable(Handle<SceneObject> widget) { return Hands::Obstacle(widget).empty(); }
 
-// Its window has: a page that gives way to another one is hidden as a whole, and comes back.
-bool HasClosed(Handle<SceneObject> widget) {
-  if (!widget) return true;
-  auto page = widget;
-  for (auto above = page->Parent(); above && above->Parent() != GameUIRoots::Instance->object; above = above->Parent())
-    page = above;
-  return !widget->ActiveInHierarchy() && page->ActiveSelf();
+// Each is another, though it is asked in the same window.
+bool IsOfQuestion(const SceneObject& widget) {
+  auto questions = GameUIRoots::Get<PopDialogScreen>();
+  return questions && widget.IsChildOf(questions->control->object);
 }
 
 }  // namespace
@@ -139,12 +143,14 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
 void CustomInputManager::GoOnBehind() {
   auto& behind = pad_.behind;
   if (IsHeroSteered()) return behind.clear();
-  if (pad_.aim && !Aim() && !IsReachable(pad_.aim)) behind.push_back(std::exchange(pad_.aim, nullptr));
-  std::erase_if(behind, HasClosed);
+  if (pad_.aim && !Aim() && !IsReachable(pad_.aim)) {
+    if (!IsOfQuestion(*pad_.aim)) behind.push_back(pad_.aim);
+    pad_.aim = nullptr;
+  }
   if (pad_.aim || pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
   for (size_t i = behind.size(); i-- > 0;) {
-    if (!IsReachable(behind[i])) continue;
     const auto last = behind[i];
+    if (!IsReachable(last)) continue;
     behind.resize(i);
     return MovePointer(MiddleOf(*last));
   }
@@ -179,7 +185,13 @@ void CustomInputManager::PointByPad() {
   if (auto slider = movesPage && pad_.aim ? pad_.aim->Get<Slider>() : nullptr) {
     slider->SetValue(slider->Value() + left.x * kSlide * seconds);
   } else if (auto list = movesPage ? ScreenKeys::ListFor(place) : nullptr) {
-    list->Scroll((list->CanMoveVertically() ? left.y : -left.x) * kNotches * seconds);
+    const float along = list->CanMoveVertically() ? left.y : -left.x;
+    if (!IsPicker(*list)) {
+      list->Scroll(along * kNotches * seconds);
+    } else if (Time::unscaledTime >= pad_.nextRow) {
+      list->Scroll(std::copysign(0.1f, along));
+      pad_.nextRow = Time::unscaledTime + kBetweenSteps;
+    }
     if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
   }
 

@@ -287,7 +287,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   std::vector<Handle<BuffUiItem>> buffItems;
   Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
   bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;
-  Handle<RoutineRun> clearBlood, buttonTurn, formChange;
+  Handle<RoutineRun> clearBlood, buttonTurn, formChange, keepsGreen;
   std::vector<Handle<SceneObject>> effectGoPool;
   std::vector<Handle<Sprite>> old_spHpStrands;
   bool changeToSmail = false;

@@ -175,7 +175,9 @@ void FightUICommonPanel::OnMpNotEnough() {
 void FightUICommonPanel::onEnduranceChange() { control->unEnoughEnd->SetActive(canShowGreen); }
 
 void FightUICommonPanel::ShowGreen() {
-  if (control) StartRoutine(KeepGreen());
+  if (!control) return;
+  if (keepsGreen) control->StopRoutine(keepsGreen);  // asked again, it stays for as long again
+  keepsGreen = StartRoutine(KeepGreen());
 }
 Routine FightUICommonPanel::KeepGreen() {
   canShowGreen = true;
