@@ -46,11 +46,16 @@ class CleanSlate final : public testing::EmptyTestEventListener {
 // The calls that have led to what was given up last.
 thread_local std::array<void*, 64> calls;
 
-// The test's own line among them.
+// The test's own line among them, if that is what has ended it.
 std::string LineOfTest() {
-  for (void* call : calls)
-    if (const std::string place = call ? FileAndLine(call) : ""; place.find("tests/") != place.npos) return place;
-  return "an unknown place";
+  try {
+    if (auto thrown = std::current_exception()) std::rethrow_exception(thrown);
+  } catch (const Abandon& failure) {
+    for (void* call : calls)
+      if (const std::string place = call ? FileAndLine(call) : ""; place.find("tests/") != place.npos) return place;
+    return FileAndLine(failure.at);
+  } catch (...) {}
+  return "";
 }
 
 // What failed stands at the end, too: before it come thousands of lines that the games of the tests have logged.
@@ -64,7 +69,8 @@ class Failures final : public testing::EmptyTestEventListener {
     if (!part.failed()) return;
     list_ += test_ + ", " + (part.file_name() ? part.file_name() : "") + ":" + std::to_string(part.line_number()) +
              "\n" + part.message() + "\n";
-    if (!part.file_name()) list_ += "given up at " + LineOfTest() + "\n";
+    if (part.file_name()) return;
+    if (const std::string line = LineOfTest(); !line.empty()) list_ += "given up at " + line + "\n";
   }
   void OnTestProgramEnd(const testing::UnitTest&) override {
     if (!list_.empty()) std::cerr << "\nFailed:\n" << list_;

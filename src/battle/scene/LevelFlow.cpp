@@ -80,7 +80,7 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
   if (auto room = RelaySceneClient::Room(); room && room->BattleComes(battleInfoID)) return;
   if (DataManager::Instance()->GetCurrentInstType() == IT_Active && store->NextLevelBossCount != 0) {
-    battle->TTOBMonsterEntryTagSeed = Random::NewSeed();
+    battle->TTOBMonsterEntryTagSeed = Random::Range(0, std::numeric_limits<int32>::max());
     battle->RandomTTOBBoss(battle->TTOBMonsterEntryTagSeed);
   }
   battle->StartBattle(battleInfoID);

@@ -4,8 +4,9 @@
 #include <vector>
 
 #include "core/TextOf.h"
-#include "engine/scene/Random.h"
+#include "core/time/DateTime.h"
 #include "lang/Map.h"
+#include "lang/SeededRandom.h"
 
 namespace Ex {
 
@@ -41,11 +42,12 @@ K GetKey(const Map<K, V>& map, const std::type_identity_t<V>& value, std::type_i
   return otherwise;
 }
 
-// Shuffles so that no item stays in its place.
+// Shuffles so that no item stays in its place; how, depends on the clock's millisecond.
 template <class T>
 void Rand(std::vector<T>& list) {
+  SeededRandom random(DateTime::Now().Millisecond());
   for (size_t last = list.size(); last-- > 1;)
-    std::swap(list[last], list[static_cast<size_t>(Random::Range(0, static_cast<int32>(last)))]);
+    std::swap(list[last], list[static_cast<size_t>(random.Range(0, static_cast<int32>(last)))]);
 }
 
 int32 GetRoleIndex(int32 roleJob);  // 0 to 2: which of the three heroes a job belongs to

@@ -18,6 +18,7 @@ std::vector<Others::Rest*> resting;
 
 std::atomic<bool> areInStep = false;
 std::atomic<double> passed = 0;  // s, in step
+std::atomic<double> ahead = 0;   // s, of the real clock: whoever is no longer kept in step sees no leap
 std::chrono::sys_seconds begun;  // the date at which nothing had passed: a whole second, like any other time
 
 double RealClock() {
@@ -26,7 +27,7 @@ double RealClock() {
 
 }  // namespace
 
-double Others::Now() { return areInStep ? passed.load() : RealClock(); }
+double Others::Now() { return areInStep ? passed.load() : RealClock() + ahead; }
 std::chrono::system_clock::time_point Others::Date() {
   using namespace std::chrono;
   return areInStep ? begun + duration_cast<system_clock::duration>(duration<double>(passed)) : system_clock::now();
@@ -35,9 +36,13 @@ bool Others::AreInStep() { return areInStep; }
 
 void Others::KeepInStep(bool on) {
   std::lock_guard lock(mutex);
+  if (on) {
+    passed = 0;
+    begun = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
+  } else {
+    ahead = Now() - RealClock();
+  }
   areInStep = on;
-  passed = 0;
-  begun = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
   for (auto* rest : resting) eventfd_write(rest->files_[0].fd, 1);  // it waits by the other clock
 }
 
@@ -50,8 +55,13 @@ void Others::Advance(float seconds) {
 
 void Others::Await() {
   if (!areInStep) return;
+  constexpr std::chrono::minutes kPatience{1};
   std::unique_lock lock(mutex);
-  hasChanged.wait(lock, [] { return working == 0 && std::ranges::none_of(resting, &Rest::IsOver); });
+  const auto haveDoneAll = [] { return working == 0 && std::ranges::none_of(resting, &Rest::IsOver); };
+  if (hasChanged.wait_for(lock, kPatience, haveDoneAll)) return;
+  lock.unlock();
+  Console::Warning("another thread is stuck, and no longer kept in step");
+  KeepInStep(false);
 }
 
 void Others::GiveTime(float seconds) {

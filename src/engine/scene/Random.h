@@ -10,5 +10,4 @@ class Random {
   static float Range(float low, float high);  // both included
   static float Value() { return Range(0.0f, 1.0f); }
   static Vector2 InsideUnitCircle();
-  static int32 NewSeed() { return Range(0, std::numeric_limits<int32>::max()); }  // of a SeededRandom
 };

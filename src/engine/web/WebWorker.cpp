@@ -36,6 +36,16 @@ std::string Encode(CURL* handle, const WebRequest::Pairs& fields) {
   return text;
 }
 
+// What a transfer waits for.
+int Watch(CURL*, curl_socket_t socket, int what, void* watched, void*) {
+  auto& events = *static_cast<std::map<int, short>*>(watched);
+  if (what == CURL_POLL_REMOVE)
+    events.erase(socket);
+  else
+    events[socket] = static_cast<short>((what & CURL_POLL_IN ? POLLIN : 0) | (what & CURL_POLL_OUT ? POLLOUT : 0));
+  return 0;
+}
+
 }  // namespace
 
 WebTransfer::WebTransfer(const WebRequest& from) : body(from.body), largest(from.largest) {
@@ -130,9 +140,11 @@ bool WebWorker::TakeOrders() {
 }
 
 void WebWorker::Run() {
+  curl_multi_setopt(multi_, CURLMOPT_SOCKETDATA, &watched_);
+  curl_multi_setopt(multi_, CURLMOPT_SOCKETFUNCTION, &Watch);
   while (TakeOrders()) {
     int active = 0;
-    curl_multi_perform(multi_, &active);
+    curl_multi_socket_action(multi_, CURL_SOCKET_TIMEOUT, 0, &active);  // what is due
     ReportProgress();
     int left = 0;
     while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
@@ -150,24 +162,24 @@ void WebWorker::Run() {
 }
 
 void WebWorker::WaitForNews() {
-  fd_set reading, writing, failing;
-  for (auto* set : {&reading, &writing, &failing}) FD_ZERO(set);
-  int last = -1;
-  long next = -1;  // ms
-  curl_multi_fdset(multi_, &reading, &writing, &failing, &last);
-  curl_multi_timeout(multi_, &next);
   std::vector<pollfd> files = {{wake_, POLLIN, 0}};
-  for (int file = 0; file <= last; file++)
-    if (const int events = (FD_ISSET(file, &reading) ? POLLIN : 0) | (FD_ISSET(file, &writing) ? POLLOUT : 0))
-      files.push_back({file, static_cast<short>(events), 0});
-  curl_waitfd wake{wake_, CURL_WAIT_POLLIN, 0};
+  for (auto& [socket, events] : watched_) files.push_back({socket, events, 0});
+  long next = -1;  // ms
+  curl_multi_timeout(multi_, &next);
   {
     std::optional<Others::Rest> rest;
-    if (next != 0 && (last >= 0 || running_.empty())) rest.emplace(std::move(files));  // else it has work of its own
-    curl_multi_poll(multi_, &wake, 1, 1000, nullptr);
+    if (next != 0 && (!watched_.empty() || running_.empty())) rest.emplace(files);  // else it has work of its own
+    poll(files.data(), files.size(), static_cast<int>(next));
   }
   eventfd_t count;
   eventfd_read(wake_, &count);
+  for (auto& file : files) {
+    if (file.fd == wake_ || !file.revents) continue;
+    const int news = (file.revents & POLLIN ? CURL_CSELECT_IN : 0) | (file.revents & POLLOUT ? CURL_CSELECT_OUT : 0) |
+                     (file.revents & ~(POLLIN | POLLOUT) ? CURL_CSELECT_ERR : 0);
+    int active = 0;
+    curl_multi_socket_action(multi_, file.fd, news, &active);
+  }
 }
 
 void WebWorker::ReportProgress() {

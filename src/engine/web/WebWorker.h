@@ -1,6 +1,7 @@
 #pragma once
 #include <curl/curl.h>
 
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -47,5 +48,6 @@ class WebWorker {
   std::vector<Shared<WebTransfer>> added_, removed_;
   bool isClosing_ = false;
   std::vector<Shared<WebTransfer>> running_;  // the thread's own
+  std::map<int, short> watched_;              // sockets, and for which events
   std::thread thread_;
 };

@@ -144,7 +144,7 @@ void Me::LayerLoadedServerRpc() {
 }
 bool Me::BattleComes(int32 place) {
   if (!IsHost() || Store()->NextLevelBossCount == 0) return true;
-  const int32 seed = Random::NewSeed();
+  const int32 seed = Random::Range(0, std::numeric_limits<int32>::max());
   Client()->monsterEntryTagSeed.Set(seed);
   BattleStartServerRpc(place, seed);
   return true;
