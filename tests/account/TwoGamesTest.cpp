@@ -914,7 +914,7 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_TRUE(SeeBosses()) << other.Words();
   Hands::Press(Keys::Escape);
   ASSERT_TRUE(Click(Named("btnBackWorld")));
-  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; })) << other.Words();
   EXPECT_EQ(other.End(), "");  // he is sent home
   EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
 }

@@ -151,11 +151,11 @@ void World::Quit() {
 
 void World::Reset() {
   Scenes::DestroyEverything();
+  RoutineRun::Clear();  // what they leave behind is class-wide, too
   ResetStatics();
   for (auto& entry : std::exchange(doomed, {}))
     if (entry.object) DestroyNow(entry.object);
   calls.clear();
-  RoutineRun::Clear();
   Schedule::Clear();
   {
     std::lock_guard lock(jobsMutex);
