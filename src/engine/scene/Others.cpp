@@ -11,10 +11,14 @@
 
 namespace {
 
-std::mutex mutex;
-std::condition_variable hasChanged;
-int32 working = 0;
-std::vector<Others::Rest*> resting;
+// Never destroyed: some may still be at work when the program ends.
+struct Threads {
+  std::mutex mutex;
+  std::condition_variable haveChanged;
+  int32 working = 0;
+  std::vector<Others::Rest*> resting;
+};
+Threads& threads = *new Threads;
 
 std::atomic<bool> areInStep = false;
 std::atomic<double> passed = 0;  // s, in step
@@ -35,7 +39,7 @@ std::chrono::system_clock::time_point Others::Date() {
 bool Others::AreInStep() { return areInStep; }
 
 void Others::KeepInStep(bool on) {
-  std::lock_guard lock(mutex);
+  std::lock_guard lock(threads.mutex);
   if (on) {
     passed = 0;
     begun = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
@@ -43,7 +47,7 @@ void Others::KeepInStep(bool on) {
     ahead = Now() - RealClock();
   }
   areInStep = on;
-  for (auto* rest : resting) eventfd_write(rest->files_[0].fd, 1);  // it waits by the other clock
+  for (auto* rest : threads.resting) eventfd_write(rest->files_[0].fd, 1);  // it waits by the other clock
 }
 
 void Others::Advance(float seconds) {
@@ -56,9 +60,9 @@ void Others::Advance(float seconds) {
 void Others::Await() {
   if (!areInStep) return;
   constexpr std::chrono::minutes kPatience{1};
-  std::unique_lock lock(mutex);
-  const auto haveDoneAll = [] { return working == 0 && std::ranges::none_of(resting, &Rest::IsOver); };
-  if (hasChanged.wait_for(lock, kPatience, haveDoneAll)) return;
+  std::unique_lock lock(threads.mutex);
+  const auto haveDoneAll = [] { return threads.working == 0 && std::ranges::none_of(threads.resting, &Rest::IsOver); };
+  if (threads.haveChanged.wait_for(lock, kPatience, haveDoneAll)) return;
   lock.unlock();
   Console::Warning("another thread is stuck, and no longer kept in step");
   KeepInStep(false);
@@ -71,22 +75,22 @@ void Others::GiveTime(float seconds) {
 template <class F>
 static void Change(F change) {
   {
-    std::lock_guard lock(mutex);
+    std::lock_guard lock(threads.mutex);
     change();
   }
-  hasChanged.notify_all();
+  threads.haveChanged.notify_all();
 }
 Others::Work::Work() {
-  Change([] { working++; });
+  Change([] { threads.working++; });
 }
 Others::Work::~Work() {
-  Change([] { working--; });
+  Change([] { threads.working--; });
 }
 Others::Rest::Rest(std::vector<pollfd> files, double until) : files_(std::move(files)), until_(until) {
-  Change([this] { working--, resting.push_back(this); });
+  Change([this] { threads.working--, threads.resting.push_back(this); });
 }
 Others::Rest::~Rest() {
-  Change([this] { working++, std::erase(resting, this); });
+  Change([this] { threads.working++, std::erase(threads.resting, this); });
 }
 
 int Others::Rest::Milliseconds() const {
