@@ -149,6 +149,11 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   const auto robots = MultiplayManager::Instance()->AIRoleInfoList;
   TeamBattleRobots::Add(robots);  // an answer that comes too late
   EXPECT_EQ(room.AllRoomerNum(), 3);
+  GameNetPortal::Instance()->ConnectPlayerDic[7] = GameNetPortal::Instance()->LocalUser();  // who was on his way
+  MultiplayManager::Instance()->NewPlayerEnterRoom(7);
+  World::Advance(0.02f);
+  EXPECT_EQ(room.AllRoomerNum(), 3);
+  EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 1u);
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
   TeamBattleRobots::Add(robots);
   EXPECT_TRUE(MultiplayManager::Instance()->AIRoleInfoList.empty());
