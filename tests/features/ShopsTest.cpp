@@ -181,15 +181,17 @@ TEST_F(ShopsTest, OneDayByClicks) {
 }
 
 TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {
-  auto& page = *GameUI::Show<PowerBuyScreen>()->control;
   const int64 diamonds = Count(1000);
   const int32 stamina = Store()->RoleBaseInfo->power();
-  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
-  EXPECT_EQ(page.lbPayItemCount->Text(), "150");
-  ASSERT_TRUE(Click(page.btnBuy));
-  ASSERT_TRUE(Play([] { return !GameUIRoots::Get<PowerBuyScreen>(); }, 5));  // all has come
-  EXPECT_EQ(Count(1000), diamonds - 150);
-  EXPECT_EQ(Store()->RoleBaseInfo->power(), stamina + 3 * 60);
+  for (int32 bought : {3, 5, 5}) {  // as many a day
+    auto& page = *GameUI::Show<PowerBuyScreen>()->control;
+    for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
+    ASSERT_TRUE(Click(page.btnBuy));
+    Settle();
+    EXPECT_EQ(Count(1000), diamonds - 50 * bought);
+    EXPECT_EQ(Store()->RoleBaseInfo->power(), stamina + 60 * bought);
+  }
+  EXPECT_TRUE(GameUIRoots::Get<PowerBuyScreen>());  // it stays when nothing has come
 }
 
 TEST_F(ShopsTest, EveryPageCanBeLeft) {
