@@ -101,7 +101,7 @@ static void PlayUntilNextPicture(Window& window, float seconds) {
   constexpr auto kPatience = std::chrono::milliseconds(10);
   const bool isSeen = Show::isSeen;
   const auto begun = Clock::now();
-  for (float left = std::max(std::ceil(seconds / kLongest), 1.0f); left > 0;) {
+  for (float left = std::max(std::ceil(seconds / kLongest), 1.0f); left > 0 && !World::IsQuitting();) {
     const float frames = Clock::now() - begun < kPatience ? 1 : left, share = seconds * frames / left;
     seconds -= share;
     left -= frames;
