@@ -48,6 +48,7 @@ class GuestGame {
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
     all_.insert(this);
+    Others::KeepInStep(false);  // his thread isn't ours
     isHopeless = [] { return std::ranges::any_of(all_, &GuestGame::HasFailed); };
   }
   ~GuestGame() {
@@ -120,6 +121,7 @@ class GuestGame {
 template <class Game>
 class AsGuest : public Game {
  protected:
+  AsGuest() { Others::KeepInStep(false); }
   int32 Gateway() const override { return atoi(getenv(GuestGame::kGateway)); }
   int32 Web() const override { return atoi(getenv(GuestGame::kWeb)); }
 };
