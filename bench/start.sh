@@ -16,7 +16,7 @@ wait_for() {  # what it is, and how one sees it
   done
 }
 # The button that leads on is all gold there is: so many pixels in a row, wherever they are.
-is_gold() { LC_ALL=C grep -qaP '([\x00-\x6d][\x00-\xff][\xb5-\xff]\x00){100}' "$screen/Xvfb_screen0"; }
+is_gold() { LC_ALL=C grep -qaP '([\x00-\x6d][\x00-\xff][\xb5-\xff]\xff){100}' "$screen/Xvfb_screen0"; }
 
 wait_for "the display" test -s "$screen/number"
 export DISPLAY=":$(cat "$screen/number")" XDG_DATA_HOME="$PWD/build/bench"

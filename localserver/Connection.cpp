@@ -6,18 +6,15 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <chrono>
 
+#include "engine/scene/Others.h"
 #include "localserver/Disk.h"
 #include "localserver/Trouble.h"
 #include "net/Connections.h"
 
 namespace local {
 
-double Now() {
-  const auto now = std::chrono::steady_clock::now().time_since_epoch();
-  return std::chrono::duration<double>(now).count() + skipped;
-}
+double Now() { return Others::Now() + skipped; }
 
 Connection::Connection(int socket, const Disk* disk) : socket_(socket), disk_(disk) {
   PrepareConnection(socket_);

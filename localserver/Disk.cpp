@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
+#include "engine/scene/Others.h"
 #include "lang/Lang.h"
 #include "localserver/Connection.h"
 
@@ -52,7 +53,7 @@ void Disk::Write() {
   if (files.empty()) return;
   begun_++;
   isDone_ = false;
-  const auto write = [this, files = std::move(files)] {
+  const auto write = [this, files = std::move(files), work = std::make_shared<Others::Work>()] {
     Files unsaved = Write(files);
     isDone_ = true;
     if (onWritten) onWritten();

@@ -11,6 +11,7 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "engine/scene/Others.h"
 #include "features/session/RelayTemplates.h"
 #include "localserver/Session.h"
 #include "localserver/WebSession.h"
@@ -37,7 +38,7 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
   };
   house_->relay.build = RoomBuild();
   house_->disk.onWritten = [this] { eventfd_write(wake_, 1); };
-  thread_ = std::thread([this] { Run(); });
+  thread_ = std::thread([this, work = std::make_unique<Others::Work>()] { Run(); });
 }
 
 std::vector<std::string> LocalServer::Close() {
@@ -99,7 +100,10 @@ void LocalServer::Run() {
       if (connection->IsInterrupted()) next = now;
       if (connection->Due() > now) next = std::min(next, connection->Due());
     }
-    poll(polled.data(), polled.size(), std::max(0, static_cast<int>(std::ceil((next - now) * 1000))));
+    {
+      const Others::Rest rest(polled, next - skipped);
+      poll(polled.data(), polled.size(), rest.Milliseconds());
+    }
 
     eventfd_t wakes;
     eventfd_read(wake_, &wakes);
@@ -167,4 +171,5 @@ std::vector<int32> LocalServer::Sent() const { return house_->troubles.Sent(); }
 void LocalServer::Cut() {
   cut_ = true;
   eventfd_write(wake_, 1);
+  Others::Await();
 }

@@ -1,6 +1,8 @@
+#include <execinfo.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <array>
 #include <filesystem>
 #include <iostream>
 
@@ -41,13 +43,19 @@ class CleanSlate final : public testing::EmptyTestEventListener {
   }
 };
 
-// Where a test itself has used something absent.
-std::string PlaceOfException() {
+// The calls that have led to what was given up last.
+thread_local std::array<void*, 64> calls;
+
+// The test's own line among them, if that is what has ended it.
+std::string LineOfTest() {
   try {
     if (auto thrown = std::current_exception()) std::rethrow_exception(thrown);
-  } catch (const Abandon& failure) { return FileAndLine(failure.at); } catch (...) {
-  }
-  return "an unknown place";
+  } catch (const Abandon& failure) {
+    for (void* call : calls)
+      if (const std::string place = call ? FileAndLine(call) : ""; place.find("tests/") != place.npos) return place;
+    return FileAndLine(failure.at);
+  } catch (...) {}
+  return "";
 }
 
 // What failed stands at the end, too: before it come thousands of lines that the games of the tests have logged.
@@ -61,7 +69,8 @@ class Failures final : public testing::EmptyTestEventListener {
     if (!part.failed()) return;
     list_ += test_ + ", " + (part.file_name() ? part.file_name() : "") + ":" + std::to_string(part.line_number()) +
              "\n" + part.message() + "\n";
-    if (!part.file_name()) list_ += "given up at " + PlaceOfException() + "\n";
+    if (part.file_name()) return;
+    if (const std::string line = LineOfTest(); !line.empty()) list_ += "given up at " + line + "\n";
   }
   void OnTestProgramEnd(const testing::UnitTest&) override {
     if (!list_.empty()) std::cerr << "\nFailed:\n" << list_;
@@ -78,6 +87,10 @@ int main(int argc, char** argv) {
   const std::string files = std::filesystem::temp_directory_path() / ("greyhall-files-" + std::to_string(getpid()));
   std::filesystem::create_directories(files);
   setenv("TEST_TMPDIR", (files + "/").c_str(), 1);
+  onGivingUp = [] {
+    calls = {};
+    backtrace(calls.data(), static_cast<int>(calls.size()));
+  };
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(files);
   return result;

@@ -5,7 +5,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -13,7 +12,6 @@
 #include <map>
 #include <set>
 #include <sstream>
-#include <thread>
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
@@ -28,6 +26,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Others.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -146,7 +145,7 @@ void StartGame(const std::string& folder) {
   auto start = StartUp::Begin();
   auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
   for (int i = 0; i < 3000 && start->error.empty() && !isThere(); i++) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));  // servers answer in their own time
+    Others::GiveTime(0.002f);
     World::Advance(0.02f);
   }
   if (!isThere()) Give("the game can't start: " + start->error);
@@ -161,7 +160,7 @@ struct Login {
 
 void Play(const std::function<bool()>& until) {
   for (int i = 0; i < 1000 && !until(); i++) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    Others::GiveTime(0.002f);
     World::Advance(0.02f);
   }
 }
@@ -311,8 +310,9 @@ int main(int argc, char** argv) {
     Show::Begin();
     Show::isSeen = false;
     Random::Seed(std::stoul(seed));
-    StartGame(argv[1]);
     const bool isGuest = std::getenv(kPorts);
+    Others::KeepInStep(!isGuest && std::ranges::all_of(names, &std::string::empty, GuestOf));
+    StartGame(argv[1]);
     if (isGuest) InStep::With(STDIN_FILENO);
     if (has("simple")) Show::Simplify();
     if (has("chinese")) SwitchWordsLanguage(LanguageType::zh_CN);

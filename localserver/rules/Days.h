@@ -1,8 +1,8 @@
 #pragma once
 #include <atomic>
-#include <ctime>
 
 #include "core/time/DateTime.h"
+#include "engine/scene/Others.h"
 #include "lang/Types.h"
 
 // The server's calendar: its days begin at midnight in UTC+8.
@@ -13,7 +13,7 @@ class Session;
 
 constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
 inline std::atomic<int64> clockAhead = 0;        // s; tests live through weeks
-inline int64 UnixTime() { return std::time(nullptr) + clockAhead; }
+inline int64 UnixTime() { return std::chrono::system_clock::to_time_t(Others::Date()) + clockAhead; }
 
 // Whether what began then and lasts so many seconds still runs: over midnight, too. What begins later than now was
 // begun while the clock was ahead, and is over.

@@ -11,8 +11,12 @@ static bool IsPowerOfTen(int count) {
   return count == 1;
 }
 
-void Give(const std::string& why) { throw Abandon(why, __builtin_return_address(0)); }
-void GiveAbsent() { throw Abandon("used something absent", __builtin_return_address(0)); }
+[[noreturn]] static void Give(const std::string& why, const void* at) {
+  if (onGivingUp) onGivingUp();
+  throw Abandon(why, at);
+}
+void Give(const std::string& why) { Give(why, __builtin_return_address(0)); }
+void GiveAbsent() { Give("used something absent", __builtin_return_address(0)); }
 
 void LogFailure(const char* step, const std::exception& failure) {
   static std::mutex mutex;

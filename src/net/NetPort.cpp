@@ -7,11 +7,11 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <chrono>
 #include <cstring>
 #include <mutex>
 #include <thread>
 
+#include "engine/scene/Others.h"
 #include "net/Connections.h"
 #include "net/Frame.h"
 
@@ -42,8 +42,8 @@ struct NetPort::Link {
   bool isLeft = false;  // the port is gone
 
   void Wake() {
-    uint64 one = 1;
-    [[maybe_unused]] auto written = write(wake.number, &one, sizeof one);
+    eventfd_write(wake.number, 1);
+    Others::Await();
   }
   void Run(const std::string& host, int32 port);
 
@@ -51,7 +51,7 @@ struct NetPort::Link {
   std::string Connect(const std::string& host, int32 port, Descriptor& connection);  // why not, or empty
   std::string Transfer(int connection);                                              // why it has ended
   void TakeLeave(int connection);
-  short WaitFor(int connection, short events);
+  short WaitFor(int connection, short events, double until = std::numeric_limits<double>::infinity());
   std::string Read(int connection);
   std::string Write(int connection);
   bool IsLeft() {
@@ -104,13 +104,15 @@ std::string NetPort::Link::Connect(const std::string& host, int32 port, Descript
 }
 
 // For the connection, or for the port to have something to say.
-short NetPort::Link::WaitFor(int connection, short events) {
-  pollfd waits[] = {{connection, events, 0}, {wake.number, POLLIN, 0}};
-  poll(waits, 2, -1);
-  uint64 count;
-  if (waits[1].revents) [[maybe_unused]]
-    auto taken = read(wake.number, &count, sizeof count);
-  return waits[0].revents;
+short NetPort::Link::WaitFor(int connection, short events, double until) {
+  pollfd waits[] = {{wake.number, POLLIN, 0}, {connection, events, 0}};
+  {
+    const Others::Rest rest({waits, waits + 2}, until);
+    poll(waits, 2, rest.Milliseconds());
+  }
+  eventfd_t count;
+  eventfd_read(wake.number, &count);
+  return waits[1].revents;
 }
 
 std::string NetPort::Link::Transfer(int connection) {
@@ -129,12 +131,11 @@ std::string NetPort::Link::Transfer(int connection) {
 
 // Who closes a connection on which something still comes takes away his last words: the server closes it first.
 void NetPort::Link::TakeLeave(int connection) {
-  constexpr auto kPatience = std::chrono::seconds(5);
-  const auto end = std::chrono::steady_clock::now() + kPatience;
-  while (Write(connection).empty() && std::chrono::steady_clock::now() < end) {
+  constexpr double kPatience = 5;  // s
+  const double end = Others::Now() + kPatience;
+  while (Write(connection).empty() && Others::Now() < end) {
     if (sending_.empty()) shutdown(connection, SHUT_WR);
-    pollfd waits{connection, static_cast<short>(sending_.empty() ? POLLIN : POLLIN | POLLOUT), 0};
-    poll(&waits, 1, 1000);
+    WaitFor(connection, sending_.empty() ? POLLIN : POLLIN | POLLOUT, end);
     if (!Read(connection).empty()) return;
   }
 }
@@ -175,7 +176,8 @@ std::string NetPort::Link::Read(int connection) {
 }
 
 NetPort::NetPort(const std::string& host, int32 port) : link_(std::make_shared<Link>()) {
-  std::thread([link = link_, host, port] { link->Run(host, port); }).detach();
+  std::thread([link = link_, host, port, work = std::make_unique<Others::Work>()] { link->Run(host, port); }).detach();
+  Others::Await();
 }
 
 NetPort::~NetPort() {

@@ -7,7 +7,6 @@
 #include <fstream>
 #include <set>
 #include <sstream>
-#include <thread>
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -30,6 +29,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Others.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Hands.h"
@@ -138,12 +138,9 @@ Handle<SceneObject> FindWidget(const std::string& words) {
 
 }  // namespace
 
-// Games are played faster than any player could, but servers answer in their own time: while the game lets nobody
-// click because it waits for one, nothing is hurried.
-static void LetOthersWork() {
-  const auto hurried = std::chrono::duration<float>(0.004f), unhurried = std::chrono::duration<float>(Hands::frame);
-  std::this_thread::sleep_for(UINetWaitting::KeepsInputAway() ? unhurried : hurried);
-}
+// Games are played faster than any player could, but servers answer in their own time, unless they are kept in step:
+// while the game lets nobody click because it waits for one, nothing is hurried.
+static void LetOthersWork() { Others::GiveTime(UINetWaitting::KeepsInputAway() ? Hands::frame : 0.004f); }
 
 static void AskForTruths() {
   if (auto broken = BrokenTruth(); !broken.empty()) Give(broken);

@@ -11,6 +11,7 @@
 #include <fstream>
 #include <set>
 
+#include "features/rooms/ServerGameNetPortal.h"
 #include "localserver/LocalServer.h"
 #include "tests/net/Play.h"
 
@@ -48,9 +49,11 @@ class GuestGame {
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]);
     all_.insert(this);
+    Others::KeepInStep(false);  // his thread isn't ours
     isHopeless = [] { return std::ranges::any_of(all_, &GuestGame::HasFailed); };
   }
   ~GuestGame() {
+    ServerGameNetPortal::patience = hosts_;
     all_.erase(this);
     if (process_ > 0) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
     close(line_);
@@ -111,6 +114,7 @@ class GuestGame {
   }
 
   static inline std::set<const GuestGame*> all_;
+  const float hosts_ = std::exchange(ServerGameNetPortal::patience, static_cast<float>(kPatience));  // by a fast clock
   const std::string log_;
   pid_t process_ = 0;
   int line_ = 0;
@@ -120,6 +124,7 @@ class GuestGame {
 template <class Game>
 class AsGuest : public Game {
  protected:
+  AsGuest() { Others::KeepInStep(false); }
   int32 Gateway() const override { return atoi(getenv(GuestGame::kGateway)); }
   int32 Web() const override { return atoi(getenv(GuestGame::kWeb)); }
 };

@@ -24,7 +24,7 @@ TEST_F(Road, MidnightReachesAnOpenShopAndTheBookOfTasks) {
   ASSERT_TRUE(Click(Named("btnDailyFree")));
   ASSERT_TRUE(Play([&] { return stateOfFree() == kClaimed; }));
 
-  local::clockAhead = local::BeginOfDay(local::Today() + 1) - 1 - std::time(nullptr);
+  local::clockAhead = local::BeginOfDay(local::Today() + 1) - 1 - local::UnixTime();
   ProxyUser::Instance()->GetServerTime(local::UnixTime());
   EXPECT_TRUE(Play([&] { return stateOfFree() == 0; }));
   auto& tasks = DailyTaskManager::Instance()->taskData;

@@ -119,9 +119,9 @@ class LostServer : public StubbornPlayer {
   int32 Gateway() const override { return ports.gateway; }
   int32 Web() const override { return ports.web; }
 
-  // On ports that the system gives to nobody else while it is away.
+  // On ports that the system gives to nobody else while it is away, and no other test of this kind takes.
   LostServer() {
-    for (int32 port = 10000 + getpid() % 20000; !house; port += 4) {
+    for (int32 port = 10000 + getpid() % 5000 * 4; !house; port += 4) {
       ports = {port, port + 1, port + 2, port + 3};
       try {
         house.emplace(folder, ports);
@@ -168,6 +168,7 @@ TEST_F(LostServer, MayBeSilentForLongWhileTheFirstHeroIsMade) {
   ASSERT_TRUE(GetsToTheHeroes());
   const std::string stuck = folder + "/last.new";  // its disk waits for a reader, and it says nothing meanwhile
   ASSERT_EQ(mkfifo(stuck.c_str(), 0600), 0);
+  Others::KeepInStep(false);
   Play([&] { return Insist(), false; }, 8);
   const int reader = open(stuck.c_str(), O_RDONLY | O_NONBLOCK);
   EXPECT_TRUE(GetsToTheCity());

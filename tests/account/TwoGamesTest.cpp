@@ -645,7 +645,7 @@ TEST_F(TwoGames, SeeTheSameFight) {
                                                                                 {"strike breathless", "stands"},
                                                                                 {"strike", "strikes"},
                                                                                 {"run into a trap", "hurt"}}) {
-    if (order == "strike breathless") breath.SetCurEndurance(-30);
+    if (order == "strike breathless") breath.SetCurEndurance(-200);  // enough until a busy machine has struck
     EXPECT_EQ(other.Ask(order), answer);
     std::string his;
     EXPECT_TRUE(Play([&] { return (his = other.Ask("look")) == Look(); })) << "after " << order << "\n"
@@ -914,7 +914,7 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_TRUE(SeeBosses()) << other.Words();
   Hands::Press(Keys::Escape);
   ASSERT_TRUE(Click(Named("btnBackWorld")));
-  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; })) << other.Words();
   EXPECT_EQ(other.End(), "");  // he is sent home
   EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
 }
@@ -948,6 +948,8 @@ TEST_F(OtherGame, DISABLED_FightsAsHeIsTold) {
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
   GuestGame::Obey([](const std::string& order) {
+    const auto& breath = *AppGlobal::m_MainPlayer->roleInfo->ThisEnduranceSys();
+    if (order == "strike breathless") Play([&] { return breath.CurEndurance() < 0; });
     return order == "look" ? Look() : order.starts_with("strike") ? Strike() : RunIntoATrap();
   });
 }

@@ -20,6 +20,7 @@
 #include "features/forge/compound/CompoundScreenControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Items.h"
 #include "tests/features/Growth.h"
 
 namespace {
@@ -228,10 +229,18 @@ TEST_F(RuneTest, SetsMergesAndTakesOut) {
   ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60102; }));
   EXPECT_EQ(Piece(60101)->rInfo->item_info().overlap_count(), 3);
   EXPECT_EQ(Piece(60102)->rInfo->equipnum(), 1);
+  constexpr int32 kLast = 60110;
+  for (int32 rune = 60102; rune <= kLast; rune++) {  // the last has no next
+    CClientSendMessage::SendItemGetItem(rune, 2);
+    Settle();
+    ASSERT_TRUE(Click(control.btnUpLevelEquip));
+    Settle();
+    EXPECT_EQ(Place(0).runeid(), std::min(rune + 1, kLast));
+  }
   ASSERT_TRUE(Play([&] { return control.btnUnEquip->ActiveInHierarchy(); }));
   ASSERT_TRUE(Click(control.btnUnEquip));
   ASSERT_TRUE(Play([&] { return Place(0).runeid() == 0; }));
-  EXPECT_EQ(Piece(60102)->rInfo->equipnum(), 0);
+  EXPECT_EQ(Piece(kLast)->rInfo->equipnum(), 0);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

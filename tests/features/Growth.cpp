@@ -12,6 +12,7 @@
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "localserver/rules/Days.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "net/send/Levels.h"
@@ -23,7 +24,7 @@ using namespace Proto::CS;
 void Growth::SetUp() {
   LoggedIn::SetUp();
   GameUI::OpenTop();
-  ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  ProxyUser::Instance()->GetServerTime(local::UnixTime());
   ASSERT_TRUE(Play([] { return Count(1001) > 0 && !Store()->RoleRuneItems.empty(); }));
   for (int32 drawing : {2101, 2102}) CClientSendMessage::SendItemGetItem(drawing, 1);  // else they come with the story
   ASSERT_TRUE(Play([] { return Store()->RoleDrawItems.size() == 2; }));

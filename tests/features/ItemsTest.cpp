@@ -155,6 +155,8 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Worn(1)->eData->id(), 10301001);
   ExpectKept();
 
+  for (int32 goods : {2001, 1001, 1001, 1001, 1001, 1001}) CClientSendMessage::SendItemGetItem(goods, 10000);
+  Settle();
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnStrengthen));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<StrengthenScreen>()); }));
@@ -166,6 +168,9 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Count(2001), iron - 2);
   EXPECT_EQ(Count(1001), gold - 200);
   EXPECT_TRUE(Play([&] { return strengthen->Find("stLevelLb")->ActiveInHierarchy(); }));
+  auto price = strengthen->Find("CostObj");  // as long as there is a next level
+  for (int32 tries = 0; tries < 200 && price->ActiveSelf(); tries++) ASSERT_TRUE(Click(strengthen->Find("btnStart")));
+  EXPECT_FALSE(price->ActiveSelf()) << "the server refuses what the page offers";
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 

@@ -171,18 +171,27 @@ TEST_F(ShopsTest, OneDayByClicks) {
     EXPECT_EQ(Owned(), owned);
   }
   EXPECT_FALSE(PayOrderInfo::isInPay);
+
+  // A whole week begins today, though one of today's packages was bought alone.
+  const int64 gold = Count(1001);
+  CClientSendMessage::Send_BuySevenDayDailyRewardReq();
+  CClientSendMessage::Send_GetDailyRewardsReq({2});
+  Settle();
+  EXPECT_EQ(Count(1001), gold + 3000);
 }
 
 TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {
-  auto& page = *GameUI::Show<PowerBuyScreen>()->control;
   const int64 diamonds = Count(1000);
   const int32 stamina = Store()->RoleBaseInfo->power();
-  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
-  EXPECT_EQ(page.lbPayItemCount->Text(), "150");
-  ASSERT_TRUE(Click(page.btnBuy));
-  ASSERT_TRUE(Play([] { return !GameUIRoots::Get<PowerBuyScreen>(); }, 5));  // all has come
-  EXPECT_EQ(Count(1000), diamonds - 150);
-  EXPECT_EQ(Store()->RoleBaseInfo->power(), stamina + 3 * 60);
+  for (int32 bought : {3, 5, 5}) {  // as many a day
+    auto& page = *GameUI::Show<PowerBuyScreen>()->control;
+    for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
+    ASSERT_TRUE(Click(page.btnBuy));
+    Settle();
+    EXPECT_EQ(Count(1000), diamonds - 50 * bought);
+    EXPECT_EQ(Store()->RoleBaseInfo->power(), stamina + 60 * bought);
+  }
+  EXPECT_TRUE(GameUIRoots::Get<PowerBuyScreen>());  // it stays when nothing has come
 }
 
 TEST_F(ShopsTest, EveryPageCanBeLeft) {
@@ -339,6 +348,14 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
   EXPECT_EQ(panel.refreshCostLab->Text(), "30");
+  for (const char* count : {"2/3", "3/3", "3/3"}) {           // then there are no more today
+    CClientSendMessage::Send_ExchangeNormalGoodReq(1, 1, 1);  // where all is there nothing is new
+    ASSERT_TRUE(TakeGoods());
+    CClientSendMessage::Send_RefreshExchangeShopReq(1);
+    Settle();
+    EXPECT_EQ(panel.refreshCount->Text(), count);
+  }
+  GameUIRoots::CloseCurrentDialog();
 
   // A drawing shows what it makes.
   World::AdvanceFor(0.3f);

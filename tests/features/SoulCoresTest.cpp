@@ -267,6 +267,16 @@ TEST_F(SoulCores, OneAdvancesForDust) {
   EXPECT_EQ(SoulCoreBagItem::s_SelectBagItem.id, other->sInfo->Id);
   EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo, other);
   EXPECT_EQ(bag.lbSoulcoreName->Text(), GetUIText(other->sData->last_name()));
+
+  for (int32 goods : {kDust, kGold, kGold}) CClientSendMessage::SendItemGetItem(goods, 10000);
+  Settle();
+  while (SoulCoreBagItem::CanAdvanced(*other)) {  // as far as the page offers it
+    const int32 level = other->sInfo->ProgLv;
+    ASSERT_TRUE(Click(bag.goCultivatePanel->advancedControl->btnAdvancedSure));
+    ASSERT_TRUE(Play([&] { return other->sInfo->ProgLv == level + 1; })) << "the server refuses it at " << level;
+    CloseResult();
+  }
+  ExpectRefused({{"one more", [&] { CClientSendMessage::SendSoulcoreStepupReq(other->sInfo->Id, {}); }}}, Cores);
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 

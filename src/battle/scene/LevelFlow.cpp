@@ -13,12 +13,12 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
-#include "core/time/DateTime.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
+#include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -80,7 +80,7 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
   if (auto room = RelaySceneClient::Room(); room && room->BattleComes(battleInfoID)) return;
   if (DataManager::Instance()->GetCurrentInstType() == IT_Active && store->NextLevelBossCount != 0) {
-    battle->TTOBMonsterEntryTagSeed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
+    battle->TTOBMonsterEntryTagSeed = Random::Range(0, std::numeric_limits<int32>::max());
     battle->RandomTTOBBoss(battle->TTOBMonsterEntryTagSeed);
   }
   battle->StartBattle(battleInfoID);

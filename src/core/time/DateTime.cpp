@@ -4,6 +4,7 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/scene/Others.h"
 #include "engine/scene/Time.h"
 #include "lang/Statics.h"
 
@@ -61,7 +62,7 @@ DateTime::DateTime(int32 year, int32 month, int32 day, int32 hour, int32 minute,
 DateTime DateTime::UtcNow() {
   if (testNow) return testNow->AddSeconds(Time::unscaledTime - testNowSince);
   using Ticks = std::chrono::duration<int64, std::ratio<1, kTicksPerSecond>>;
-  auto now = std::chrono::system_clock::now().time_since_epoch();
+  auto now = Others::Date().time_since_epoch();
   return DateTime(kUnixTicks + std::chrono::duration_cast<Ticks>(now).count(), Zone::Utc);
 }
 DateTime DateTime::Now() { return UtcNow().ToLocalTime(); }

@@ -13,6 +13,7 @@
 
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Others.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -95,7 +96,7 @@ struct NavMesh::Level {
       return floorTriangles ? Build(corners, floorTriangles) : nullptr;
     });
     next = build.get_future();  // nobody waits for the one before
-    std::thread(std::move(build)).detach();
+    std::thread([build = std::move(build), work = std::make_unique<Others::Work>()]() mutable { build(); }).detach();
   }
   NavMesh* Take() {
     if (next.valid())

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Others.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
@@ -107,6 +108,7 @@ void TellAll(const char* step, Call call) {
 
 void World::Advance(float seconds) {
   AdvanceClocks(seconds);
+  Others::Advance(seconds);
   Input::Advance();
   RunJobs();
   RunFixedSteps();
@@ -123,9 +125,9 @@ void World::Advance(float seconds) {
   Schedule::RunLate();
   Layout::Advance();
   Camera::RenderAll();
-  DestroyDoomed();
-  RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();
+  DestroyDoomed();  // also what the old scene has taken along
+  RoutineRun::ResumeFrameEnd();
   Schedule::Free();
 }
 
@@ -149,11 +151,11 @@ void World::Quit() {
 
 void World::Reset() {
   Scenes::DestroyEverything();
+  RoutineRun::Clear();  // what they leave behind is class-wide, too
   ResetStatics();
   for (auto& entry : std::exchange(doomed, {}))
     if (entry.object) DestroyNow(entry.object);
   calls.clear();
-  RoutineRun::Clear();
   Schedule::Clear();
   {
     std::lock_guard lock(jobsMutex);

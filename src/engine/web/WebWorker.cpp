@@ -1,7 +1,12 @@
 #include "engine/web/WebWorker.h"
 
-#include <algorithm>
+#include <sys/eventfd.h>
+#include <unistd.h>
 
+#include <algorithm>
+#include <optional>
+
+#include "engine/scene/Others.h"
 #include "engine/scene/World.h"
 #include "lang/Text.h"
 
@@ -29,6 +34,16 @@ std::string Encode(CURL* handle, const WebRequest::Pairs& fields) {
     add(value);
   }
   return text;
+}
+
+// What a transfer waits for.
+int Watch(CURL*, curl_socket_t socket, int what, void* watched, void*) {
+  auto& events = *static_cast<std::map<int, short>*>(watched);
+  if (what == CURL_POLL_REMOVE)
+    events.erase(socket);
+  else
+    events[socket] = static_cast<short>((what & CURL_POLL_IN ? POLLIN : 0) | (what & CURL_POLL_OUT ? POLLOUT : 0));
+  return 0;
 }
 
 }  // namespace
@@ -77,17 +92,21 @@ WebTransfer::~WebTransfer() {
   curl_slist_free_all(headers);
 }
 
-WebWorker::WebWorker() : multi_(curl_multi_init()), thread_([this] { Run(); }) {}
+WebWorker::WebWorker()
+    : multi_(curl_multi_init()),
+      wake_(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)),
+      thread_([this, work = std::make_unique<Others::Work>()] { Run(); }) {}
 
 WebWorker::~WebWorker() {
   {
     std::lock_guard lock(mutex_);
     isClosing_ = true;
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
   thread_.join();
   for (auto& transfer : running_) curl_multi_remove_handle(multi_, transfer->handle);
   curl_multi_cleanup(multi_);
+  close(wake_);
 }
 
 void WebWorker::Add(Shared<WebTransfer> transfer) {
@@ -95,14 +114,16 @@ void WebWorker::Add(Shared<WebTransfer> transfer) {
     std::lock_guard lock(mutex_);
     added_.push_back(std::move(transfer));
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
+  Others::Await();
 }
 void WebWorker::Remove(Shared<WebTransfer> transfer) {
   {
     std::lock_guard lock(mutex_);
     removed_.push_back(std::move(transfer));
   }
-  curl_multi_wakeup(multi_);
+  eventfd_write(wake_, 1);
+  Others::Await();
 }
 
 bool WebWorker::TakeOrders() {
@@ -119,9 +140,11 @@ bool WebWorker::TakeOrders() {
 }
 
 void WebWorker::Run() {
+  curl_multi_setopt(multi_, CURLMOPT_SOCKETDATA, &watched_);
+  curl_multi_setopt(multi_, CURLMOPT_SOCKETFUNCTION, &Watch);
   while (TakeOrders()) {
     int active = 0;
-    curl_multi_perform(multi_, &active);
+    curl_multi_socket_action(multi_, CURL_SOCKET_TIMEOUT, 0, &active);  // what is due
     ReportProgress();
     int left = 0;
     while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
@@ -134,7 +157,28 @@ void WebWorker::Run() {
       curl_multi_remove_handle(multi_, transfer->handle);
       Finish(transfer, result);
     }
-    curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+    WaitForNews();
+  }
+}
+
+void WebWorker::WaitForNews() {
+  std::vector<pollfd> files = {{wake_, POLLIN, 0}};
+  for (auto& [socket, events] : watched_) files.push_back({socket, events, 0});
+  long next = -1;  // ms
+  curl_multi_timeout(multi_, &next);
+  {
+    std::optional<Others::Rest> rest;
+    if (next != 0 && (!watched_.empty() || running_.empty())) rest.emplace(files);  // else it has work of its own
+    poll(files.data(), files.size(), static_cast<int>(next));
+  }
+  eventfd_t count;
+  eventfd_read(wake_, &count);
+  for (auto& file : files) {
+    if (file.fd == wake_ || !file.revents) continue;
+    const int news = (file.revents & POLLIN ? CURL_CSELECT_IN : 0) | (file.revents & POLLOUT ? CURL_CSELECT_OUT : 0) |
+                     (file.revents & ~(POLLIN | POLLOUT) ? CURL_CSELECT_ERR : 0);
+    int active = 0;
+    curl_multi_socket_action(multi_, file.fd, news, &active);
   }
 }
 

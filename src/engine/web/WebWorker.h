@@ -1,6 +1,7 @@
 #pragma once
 #include <curl/curl.h>
 
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -37,13 +38,16 @@ class WebWorker {
  private:
   void Run();
   bool TakeOrders();  // false once it is to end
+  void WaitForNews();
   void ReportProgress();
   void Finish(const Shared<WebTransfer>& transfer, CURLcode result);
 
   CURLM* multi_;
+  const int wake_;
   std::mutex mutex_;
   std::vector<Shared<WebTransfer>> added_, removed_;
   bool isClosing_ = false;
   std::vector<Shared<WebTransfer>> running_;  // the thread's own
+  std::map<int, short> watched_;              // sockets, and for which events
   std::thread thread_;
 };

@@ -6,6 +6,7 @@
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
 #include "features/guide/GuideFightingPanel.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -20,7 +21,10 @@ double next = 0;  // s of real time; there is quiet between two
 // As long as the fight is seen.
 Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
   const struct Said {
-    Said() { isSaid = true; }
+    Said() {
+      isSaid = true;
+      AtReset([] { next = 0; });
+    }
     ~Said() {
       isSaid = false;
       next = Time::unscaledTime + 20;

@@ -1,10 +1,9 @@
 #include "features/items/RoleBagItemVo.h"
 
-#include <ctime>
-
 #include "battle/unit/FightForce.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
+#include "core/time/DateTime.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -73,9 +72,8 @@ bool RoleBagItemVo::IsFashionEquip() const { return eInfo && eInfo->equip_spec_i
 
 // By the clock on the wall of whoever plays.
 static bool IsOver(uint64 begin, int32 seconds) {
-  const std::time_t now = std::time(nullptr);
-  std::tm wall{};
-  return seconds > 0 && timegm(localtime_r(&now, &wall)) >= static_cast<std::time_t>(begin) + seconds;
+  const int64 now = (DateTime::Now() - DateTime(1970, 1, 1)) / DateTime::kTicksPerSecond;
+  return seconds > 0 && now >= static_cast<int64>(begin) + seconds;
 }
 bool RoleBagItemVo::IsItemEndTime() const { return bItem && IsOver(iInfo->creat_time(), iData->active_time()); }
 bool RoleBagItemVo::IsEquipEndTime() const {

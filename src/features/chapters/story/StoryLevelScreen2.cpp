@@ -136,6 +136,8 @@ Routine StoryLevelScreen2::OpenMap() {
 }
 
 Routine StoryLevelScreen2::FlipMap() {
+  Show(control->LevelInfo, false);  // of a level that is no longer there
+  Show(control->activityInfo, false);
   Show(control->goMainUI, false);
   if (control->anMap) control->anMap->Play("Back");
   SoundManager::PlayUISound(UISoundID::LevelMapFlip);

@@ -16,11 +16,11 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Typed.h"
-#include "core/time/DateTime.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_entry.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
+#include "engine/scene/Random.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
@@ -95,7 +95,7 @@ void Me::CheckReports() {
 // A partner who doesn't load is sent away, as in duels and nests.
 Routine Me::WaitForAll(Step step) {
   const int32 round = rounds_[step];
-  AWAIT(RealSeconds(60));
+  AWAIT(RealSeconds(ServerGameNetPortal::patience));
   if (round != rounds_[step]) co_return;
   for (auto& member : std::vector(NetManager()->ConnectedClients()))
     if (member.id != RelayManager::kHost && !HasReported(member.id, step)) NetManager()->DisconnectClient(member.id);
@@ -144,7 +144,7 @@ void Me::LayerLoadedServerRpc() {
 }
 bool Me::BattleComes(int32 place) {
   if (!IsHost() || Store()->NextLevelBossCount == 0) return true;
-  const auto seed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
+  const int32 seed = Random::Range(0, std::numeric_limits<int32>::max());
   Client()->monsterEntryTagSeed.Set(seed);
   BattleStartServerRpc(place, seed);
   return true;
