@@ -210,6 +210,7 @@ void ComposeScreen::showComposeLst(COMPOSE_TYPE type) {
   placeholder_ = add(nullptr)->object;
   control->composeGrid->Reposition();
   if (!chosen && !equipInfoLst.empty()) chosen = equipInfoLst[0];
+  control->ctrlRoot->object->SetActive(!!chosen);  // else a piece of the other kind would stand there to be made
   if (chosen) {
     SoundManager::PlayUISound(BtnNormalClick);
     OnClickDetail(chosen);
