@@ -119,14 +119,21 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
 TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
   auto& control = *screen->control;
   screen->OnClickBtnEvolutionCasting(nullptr);
-  auto cell = Cell(*control.bag, 10203001);
-  ASSERT_TRUE(cell);
-  const uint64 id = cell->mBagItemVo->eInfo->item_info().id();
-  const int64 iron = Count(2001);
-  ASSERT_TRUE(Click(cell->btnItem));
-  ASSERT_TRUE(Click(control.btnEvolution));
-  ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == 10303001; }));
-  EXPECT_EQ(Count(2001), iron - 10);
+  for (auto [goods, count] : {std::pair(2001, 100), {2002, 20}, {2103, 1}})
+    CClientSendMessage::SendItemGetItem(goods, count);
+  Settle();
+  int64 iron = Count(2001);
+  for (auto [piece, next, price] : {std::tuple(10203001, 10303001, 10), {10303001, 10403001, 60}}) {
+    auto cell = Cell(*control.bag, piece);
+    ASSERT_TRUE(cell);
+    const uint64 id = cell->mBagItemVo->eInfo->item_info().id();
+    ASSERT_TRUE(Click(cell->btnItem));
+    ASSERT_TRUE(Click(control.btnEvolution));
+    ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == next; }));
+    EXPECT_EQ(Count(2001), iron -= price);
+    World::AdvanceFor(2);  // its figure comes out of the fire
+  }
+  EXPECT_FALSE(Cell(*control.bag, 10403001));  // the best there is
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

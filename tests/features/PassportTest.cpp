@@ -14,6 +14,7 @@
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Items.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "tests/features/Growth.h"
@@ -147,6 +148,16 @@ TEST_F(PassportTest, BoughtLevelsDontMakeTheNextOneDearer) {
   Ask();
   Settle();
   EXPECT_EQ(Passport()->ExpNextLevel(), needed);
+
+  const int32 levels = Passport()->MaxLevel();  // so that he is past the last one
+  for (int32 i = 0; i < 3; i++) CClientSendMessage::SendItemGetItem(1000, 10000);
+  CClientSendMessage::SendPassportBuyExpReq(levels);
+  ASSERT_TRUE(Play([&] { return Passport()->CurrentLevel() == 5 + levels; }));
+  for (bool isFirst : {true, false}) {
+    EXPECT_EQ(Passport()->IsHaveReward(), isFirst);
+    CClientSendMessage::SendPassportAllRewardsGetReq();
+    Settle();
+  }
 }
 
 // Nobody goes through them one by one.

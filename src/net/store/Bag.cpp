@@ -22,8 +22,9 @@ int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
   if (id == kGold) return static_cast<int32>(RoleBaseInfo->gold());
   if (id == kHunYu) return static_cast<int32>(RoleBaseInfo->hunyu());
   int32 sum = 0;
-  for (auto& [uid, item] : RoleBagitems)
-    if (item->iData->id() == id) sum += item->iInfo->overlap_count();
+  for (auto* items : {&RoleBagitems, &RoleDrawItems})
+    for (auto& [uid, item] : *items)
+      if (item->iData->id() == id) sum += item->iInfo->overlap_count();
   for (auto& [uid, piece] : RoleBagEquips)
     if (piece->eData->id() == id) sum += piece->eInfo->item_info().overlap_count();
   return sum;

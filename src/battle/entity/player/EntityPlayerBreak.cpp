@@ -134,7 +134,8 @@ void EntityPlayerMain::ExitHurtStatus(int32 type) {
   roleInfo->ToughLogic()->ResetArmorBreakStatus();
   roleInfo->BreakLogic()->ResetBrokenAnimStatus();
   const std::string& state = CurrentMotionState;  // he may strike or roll by now
-  if (state == MotionState::HIT || state == MotionState::STAGGER || state == MotionState::BREAKUP)
+  if (state == MotionState::HIT || state == MotionState::STAGGER || state == MotionState::BREAKUP ||
+      state == MotionState::IDLE)
     ForceChangeMotionState(MotionState::IDLE);
   SetAbsoluteAnimSpeed(-1);
 }

@@ -295,7 +295,7 @@ void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
 
 void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
-  if (text.empty()) return;
+  if (text.empty()) return Tip("PushTipCannotEmpty");
   CClientSendMessage::BadwordsTestReq(
       text, {this, [text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
