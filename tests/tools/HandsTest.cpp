@@ -1,4 +1,5 @@
 #include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -439,6 +440,19 @@ TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {
   Press(Keys::Tab);
   World::AdvanceFor(1);
   strike();
+}
+
+TEST_F(Hands, FoesThatComeInAPauseWaitForItsEnd) {
+  auto monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  monster->Preload();
+  monster->CreateActualModel(2005);
+  World::AdvanceFor(0.2f);
+  PauseMonsters(true);
+  monster->Show();
+  BattleLogicManager::Instance()->AddEntity(monster);
+  EXPECT_TRUE(monster->CurAnimCtrl()->IsPause());
+  PauseMonsters(false);
+  EXPECT_FALSE(monster->CurAnimCtrl()->IsPause());
 }
 
 TEST_F(Hands, InterruptedActionsLeaveNothingBehind) {
