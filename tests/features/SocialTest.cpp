@@ -124,6 +124,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.size() == 1; }));
   EXPECT_EQ(Friends()->FriendDic.size(), 1u);
   EXPECT_EQ(chat->GetAllBelow<ConverseItem>().size(), 0u);  // the chat is over
+  EXPECT_FALSE(Find("friendChatPanel/btnSend")->ActiveSelf());
   falk.Send(CT_Chat, CC_ChatWorldMsgSendReq, R"({"Content":"and now?"})");
   falk.Wait(CT_Chat, CC_ChatWorldMsgTrap);
   World::AdvanceFor(0.5f);

@@ -65,15 +65,19 @@ void FriendChatPanel::ShowButtons(bool isFriend, bool isBlocked) {
   gridButton->Reposition();
 }
 
+void FriendChatPanel::ShowInput(bool canChat) {
+  Show(inputField, canChat);
+  Show(btnSend, canChat);
+  Show(btnPic, canChat);
+}
+
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
   using enum PlayerInfoType;
   partner = player;
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
   if (isBlocked || canChat) {
     ShowButtons(type == FriendInfo, isBlocked);
-    Show(inputField, canChat);
-    Show(btnSend, canChat);
-    Show(btnPic, canChat);
+    ShowInput(canChat);
     Show(lbBlackListTip, isBlocked);
   }
   Show(lbNoFriendTip, false);
@@ -87,6 +91,7 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
 void FriendChatPanel::ResetFriendChatPanel() {
   partner = nullptr;
   ShowButtons(false, false);
+  ShowInput(false);
   lbChannelName->SetText("");
   lbFightForce->SetText("");
   Show(lbBlackListTip, false);

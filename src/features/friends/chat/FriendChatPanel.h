@@ -24,6 +24,7 @@ class FriendChatPanel final : public ChatPanel {
   void OnClickBtnDelete();
   void OnClickBtnReback();
   void ShowButtons(bool isFriend, bool isBlocked);
+  void ShowInput(bool canChat);
 
   Handle<Label> lbFightForce;
   Handle<Grid> gridButton;
