@@ -343,6 +343,8 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
   if (HasWeek(role)) return EC_InvalidOperation;
   Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
+  for (auto& row : kDaily.Rows())
+    if (row.price() != 0) role.purchases.erase(Key("daily", row));  // today's was paid for apart
   NoteCharge(session);
   Tell(Grant(session, kBonusForAll), reply.mutable_buyinfo());
   return 0;

@@ -104,6 +104,7 @@ void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content)
     items[id] += count;
     CClientSendMessage::SendItemGetItem(id, count);
   }
+  inputField->SetValue("");  // the next code begins anew
   object->SetActive(false);  // it would cover the gift
   GetItemScreen::ShowGetItems(items, "uiAchObtainTips");
 }

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cerrno>
 #include <chrono>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -93,6 +94,23 @@ static void KeepPace(Clock::time_point begun) {
     std::this_thread::sleep_until(begun + microseconds(750'000 / Quality::targetFrameRate));
 }
 
+// The world goes on in short frames however long a picture takes, so that a slow machine plays the same fight as a fast
+// one. Where they take long by themselves, as while a level loads, what is left goes in one.
+static void PlayUntilNextPicture(Window& window, float seconds) {
+  constexpr float kLongest = 0.02f;  // s
+  constexpr auto kPatience = std::chrono::milliseconds(10);
+  const bool isSeen = Show::isSeen;
+  const auto begun = Clock::now();
+  for (float left = std::max(std::ceil(seconds / kLongest), 1.0f); left > 0 && !World::IsQuitting();) {
+    const float frames = Clock::now() - begun < kPatience ? 1 : left, share = seconds * frames / left;
+    seconds -= share;
+    left -= frames;
+    Show::isSeen = isSeen && left == 0;
+    window.ReadInput();
+    World::Advance(share);
+  }
+}
+
 struct Options {
   long frames = -1;  // without an end
   bool isHeadless = false;
@@ -153,12 +171,15 @@ int main(int argc, char** argv) {
       float passed = std::chrono::duration<float>(now - std::exchange(last, now)).count();
       Show::Measure(passed);
       if (frames < 0) seconds = std::min(passed, kLongest);
-      window->ReadInput();
+      if (!isReady) window->ReadInput();
     }
     // Each step of the start takes a frame, and none waits for the display: it gets a picture when one is due.
     const bool isStarting = GameAppStateManager::IsIn(GameAppState::AppDataInit);
     Show::isSeen = !(window && window->IsHidden()) && (!isStarting || Clock::now() - shown >= kFrame);
-    World::Advance(seconds);
+    if (window && isReady)
+      PlayUntilNextPicture(*window, seconds);
+    else
+      World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) {
       Console::Info("Ready: " + DataManager::Instance()->LoadAll());

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/ExchangeDrawTicket.h"
@@ -17,6 +18,8 @@
 #include "net/NetDataMgr.h"
 #include "player/input/ESCBtn.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/ComeBack.h"
+#include "ui/ScreenKeys.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -36,6 +39,10 @@ struct Screens {
   std::vector<Handle<ScreenBase>> made;  // all that are alive, those that load too
   Map<std::string, Handle<ScreenBase>> open;
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
+  struct {
+    std::string to, by;  // the first page that has led on, and the last
+    double since = 0;
+  } comeBack;
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
   ~Screens() {
@@ -127,7 +134,29 @@ void TellReturn(const std::string& closed) {
   Store()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
 }
 
+bool IsOnlyCity() {
+  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity &&
+         std::ranges::all_of(All().made, [](auto& screen) {
+           return !screen || screen->IsClosed() ||
+                  IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen);
+         });
+}
+
+// In the next frame: until then the page may have opened another.
+void ComeBack(bool hasLeft) {
+  if (!IsOnlyCity()) return;
+  const std::string to = std::exchange(All().comeBack.to, "");
+  if (!to.empty() && hasLeft && GuideMgr::BNotInGuide()) GameUIRoots::OpenUI(to);
+}
+
 }  // namespace
+
+void ComeBackTo(std::string_view screen) {
+  auto& way = All().comeBack;
+  if (way.to.empty()) way.to = screen;
+  way.by = screen;
+  way.since = Time::unscaledTime;
+}
 
 // --- opening ---
 
@@ -147,6 +176,8 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
+  constexpr double kAnswer = 3;  // s; what he opens later in the city is another way
+  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kAnswer) All().comeBack = {};
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -237,6 +268,11 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
+  if (!all.comeBack.to.empty() && name != all.comeBack.by) {
+    auto clicked = EventCamera::SelectedObject();
+    const bool hasLeft = clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
+    RunOnMain([hasLeft] { ComeBack(hasLeft); });
+  }
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));
@@ -287,6 +323,7 @@ void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {
 }
 
 void GameUIRoots::RemoveUIs() {
+  All().comeBack = {};
   std::vector<std::string> names;
   for (auto& [name, screen] : All().open) names.push_back(name);
   for (auto& name : names)

@@ -159,6 +159,32 @@ TEST_F(Doors, LeadSomewhereAndBack) {
   }
 }
 
+TEST_F(Doors, OfAPageBringBackToThatPage) {
+  const std::pair<Door, const char*> doors[] = {{{"RoomScreen", "menu btnMultiplayRight"}, "btnJoinLobby"},
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"}};
+  for (auto& [first, next] : doors) {
+    SCOPED_TRACE(next);
+    WayHome home;
+    auto isOpen = [row = ScreenRow::OfClass(first.screen)] {
+      auto page = GameUIRoots::GetUI(row->name);
+      return page && !page->IsClosed();
+    };
+    for (auto& step : Split(first.way, ' ')) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(Play(isOpen));
+    Wait(2);
+    auto& root = *GameUIRoots::Instance->object;
+    if (!WayHome::Find(root, next)) Hands::Press(Keys::Escape), Wait(1);  // it explains itself the first time
+    ASSERT_TRUE(Go(next));
+    ASSERT_TRUE(Play([&] { return !isOpen(); }));
+    Wait(2);
+    for (int32 i = 0; i < 3 && !isOpen(); i++) Hands::Press(Keys::Escape), Wait(1.5);
+    EXPECT_TRUE(isOpen()) << home.Change();
+    ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+    Wait(1);
+    EXPECT_FALSE(isOpen()) << "it comes once";
+  }
+}
+
 // ---- And all that lies behind them
 
 // Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.

@@ -11,6 +11,7 @@
 #include <fstream>
 #include <set>
 
+#include "features/rooms/ServerGameNetPortal.h"
 #include "localserver/LocalServer.h"
 #include "tests/net/Play.h"
 
@@ -52,6 +53,7 @@ class GuestGame {
     isHopeless = [] { return std::ranges::any_of(all_, &GuestGame::HasFailed); };
   }
   ~GuestGame() {
+    ServerGameNetPortal::patience = hosts_;
     all_.erase(this);
     if (process_ > 0) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
     close(line_);
@@ -112,6 +114,7 @@ class GuestGame {
   }
 
   static inline std::set<const GuestGame*> all_;
+  const float hosts_ = std::exchange(ServerGameNetPortal::patience, static_cast<float>(kPatience));  // by a fast clock
   const std::string log_;
   pid_t process_ = 0;
   int line_ = 0;

@@ -444,6 +444,26 @@ class TwoGames : public Road {
     auto hero = AppGlobal::m_MainPlayer;
     if (hero && hero->roleInfo && !hero->roleInfo->IsDie) hero->roleInfo->SetHp(hero->roleInfo->HpMax());
   }
+  // A floor whose host waits for help, and a friend's way there.
+  void CallForHelp() {
+    ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+    auto store = Store();
+    store->AutoCallHelp = true;
+    store->roomeProperty = MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = "Floor"});
+    store->roomeProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+    store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+    store->SetInstEnterId(1011);
+    store->LevelRank = 1;
+    CClientSendMessage::SendInstanceEnter();
+    ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
+  }
+  void ComeToHelp() {
+    ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+    Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+      if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+    });
+    ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  }
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
     const bool isThere = Play(
@@ -645,7 +665,7 @@ TEST_F(TwoGames, SeeTheSameFight) {
                                                                                 {"strike breathless", "stands"},
                                                                                 {"strike", "strikes"},
                                                                                 {"run into a trap", "hurt"}}) {
-    if (order == "strike breathless") breath.SetCurEndurance(-30);
+    if (order == "strike breathless") breath.SetCurEndurance(-200);  // enough until a busy machine has struck
     EXPECT_EQ(other.Ask(order), answer);
     std::string his;
     EXPECT_TRUE(Play([&] { return (his = other.Ask("look")) == Look(); })) << "after " << order << "\n"
@@ -754,18 +774,18 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp());
+  GuestGame other(server, "ComesTooLate");
+  ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience)) << other.Words();
+  BattleSceneManager::Instance()->GoTo(LevelStage::Result);
+  EXPECT_EQ(other.End(), "");
+}
+
 // He has called for help and opened the menu: alone he would stand still.
 TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
-  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  ASSERT_NO_FATAL_FAILURE(CallForHelp());
   auto store = Store();
-  store->AutoCallHelp = true;
-  store->roomeProperty = MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = "Floor"});
-  store->roomeProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
-  store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
-  store->SetInstEnterId(1011);
-  store->LevelRank = 1;
-  CClientSendMessage::SendInstanceEnter();
-  ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
   AppGlobal::IgnoreHurt = true;  // who is struck all the time can't step aside
   store->ChangeJobByTest(1);
   ASSERT_TRUE(Play([=] { return !store->DoingTestChangeJobSign(); }));
@@ -789,7 +809,8 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   EXPECT_TRUE(Play([] { return IsBattlePaused(); }, 5)) << "he is beaten while he reads, though nobody else is there";
   Hands::Press(Keys::Escape);
   store->ChangeJobByTest(0);
-  EXPECT_TRUE(Play([=] { return !store->DoingTestChangeJobSign() && AppGlobal::m_MainPlayer->roleInfo->JobSign == 0; }));
+  EXPECT_TRUE(
+      Play([=] { return !store->DoingTestChangeJobSign() && AppGlobal::m_MainPlayer->roleInfo->JobSign == 0; }));
   EXPECT_EQ(Strike(), "strikes");
   Hands::Press(Keys::Escape);
   Play([] { return false; }, 0.2);
@@ -948,6 +969,8 @@ TEST_F(OtherGame, DISABLED_FightsAsHeIsTold) {
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
   GuestGame::Obey([](const std::string& order) {
+    const auto& breath = *AppGlobal::m_MainPlayer->roleInfo->ThisEnduranceSys();
+    if (order == "strike breathless") Play([&] { return breath.CurEndurance() < 0; });
     return order == "look" ? Look() : order.starts_with("strike") ? Strike() : RunIntoATrap();
   });
 }
@@ -1016,13 +1039,15 @@ TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
   Play([] { return false; }, 3);  // the other sees them, too
 }
 
+TEST_F(OtherGame, DISABLED_ComesTooLate) {
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp());
+  auto says = [] { return GameUIRoots::Get<PopDialogScreen>()->control->lbText->Text(); };
+  EXPECT_TRUE(Play([&] { return says() == GetUIText("UITips_InstanceRankBattleFinish"); }, 60)) << says();
+}
+
 TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
-  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   AppGlobal::IgnoreHurt = true;
-  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
-    if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
-  });
-  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
   ASSERT_TRUE(SeeTheFloor());
   EXPECT_EQ(RelaySceneClient::Instance->networkPlayerList[0]->roleInfo->JobSign, 1) << "it isn't the host's style";
   Play([] { return false; }, 3);

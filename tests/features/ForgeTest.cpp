@@ -180,6 +180,10 @@ TEST_F(ForgeTest, ShowsWhatHasBeenMade) {
   EXPECT_TRUE(control.composeTip->object->ActiveSelf());
   ASSERT_TRUE(Click(control.composeTip->btnClose));
   EXPECT_FALSE(control.composeTip->object->ActiveSelf());
+  ASSERT_TRUE(Click(control.btnCloth));  // there are no outfits to make
+  EXPECT_FALSE(control.ctrlRoot->object->ActiveSelf());
+  ASSERT_TRUE(Click(control.btnEquip));
+  EXPECT_TRUE(control.ctrlRoot->object->ActiveSelf());
 }
 
 TEST_F(ForgeTest, TellsAllAboutAPiece) {

@@ -247,6 +247,10 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
   EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.spRightArrow[0]));
+  World::AdvanceFor(3);
+  EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
+  EXPECT_FALSE(control.LevelInfo->object->ActiveInHierarchy());  // it told of the chapter before
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);

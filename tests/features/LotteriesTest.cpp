@@ -158,7 +158,7 @@ TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
   // A refusal ends the turning.
   CClientSendMessage::SendChestLotteryReq(2);
   World::AdvanceFor(0.5f);
-  EXPECT_FALSE(UINetWaitting::GetTagExist("chest_lottery.lottery"));
+  EXPECT_FALSE(UINetWaitting::KeepsInputAway());
   EXPECT_TRUE(c.btnLotteryJLJ->ActiveSelf());
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());

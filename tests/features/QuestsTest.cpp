@@ -193,8 +193,7 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   EXPECT_TRUE(c->bookLeftRoot->iconAccept->ActiveSelf());
   EXPECT_FALSE(c->bookLeftRoot->iconPassport->ActiveSelf());
 
-  c->dragPanel->dragPanel({-31, 0});
-  c->dragPanel->dragPanel({-31, 0});  // the page turns already
+  Drag(c->bookRightRoot->taskIndex->object, c->bookLeftRoot->taskIndex->object);
   World::AdvanceFor(1);
   EXPECT_EQ(c->bookLeftRoot->taskIndex->Text(), "3");
   book->OnClose();

@@ -171,6 +171,13 @@ TEST_F(ShopsTest, OneDayByClicks) {
     EXPECT_EQ(Owned(), owned);
   }
   EXPECT_FALSE(PayOrderInfo::isInPay);
+
+  // A whole week begins today, though one of today's packages was bought alone.
+  const int64 gold = Count(1001);
+  CClientSendMessage::Send_BuySevenDayDailyRewardReq();
+  CClientSendMessage::Send_GetDailyRewardsReq({2});
+  Settle();
+  EXPECT_EQ(Count(1001), gold + 3000);
 }
 
 TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {

@@ -13,6 +13,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
@@ -26,8 +27,11 @@
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
 #include "features/trial/store/TheTrialOfBraveStoreScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
 #include "net/send/Trials.h"
 #include "tests/features/Growth.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 namespace {
@@ -201,6 +205,24 @@ TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
   boss->logicDie();
   World::AdvanceFor(8);
   EXPECT_LT(distance(), 5);
+}
+
+TEST_F(Trial, AnImageDoesNotSendAFriendAway) {
+  ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+  Manager()->TheTrialOfBraveEnter();
+  auto lobby = Opened<TheTrialOfBraveScreen>()->control;
+  ASSERT_TRUE(Play([] { return !Store()->invatesDic.Or(Proto::CS::IT_TTOBImage).empty(); }));
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Ring"), std::string(), 1, 1});
+  auto portal = GameNetPortal::Instance();
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(portal->LocalUser()); }));
+  lobby->friendCheck->SetActive(true);  // behind a walk through the scene
+  ASSERT_TRUE(Click(lobby->invitationPlayerList->toggleLately));
+  auto images = lobby->invitationPlayerList->friendGrid->object->GetAllBelow<TheTrialOfBraveFriendItem>();
+  ASSERT_FALSE(images.empty());
+  ASSERT_TRUE(Click(images[0]->btn));
+  portal->ConnectPlayerDic[7] = portal->LocalUser();  // he comes during the question
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
+  EXPECT_TRUE(portal->NetManager()->IsHost());
 }
 
 TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {

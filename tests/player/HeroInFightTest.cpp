@@ -14,10 +14,13 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/BSFemaleController.h"
@@ -45,7 +48,11 @@ class HeroInFight : public Sandbox {
   }
   // With a weapon of the wardrobe.
   void Carry(int32 fashion, int32 style = 0) {
-    hero->fashionInfo = MakeShared<LoadFashionInfo>(DataManager::Instance()->GetFashionDataById(fashion));
+    auto row = DataManager::Instance()->GetFashionDataById(fashion);
+    auto worn = MakeShared<Proto::Com::FashionNetInfo>();
+    AddWearInfo(*worn, {FashionInfoManager::Wearer()}, 1);
+    Store()->FashionInfo()->FashionInfoList() = {MakeShared<FashionInfo>(FashionInfo{worn, row})};
+    hero->fashionInfo = MakeShared<LoadFashionInfo>(row);
     hero->SwitchActualModelByTest(hero->roleInfo->property_id, style);
     World::AdvanceFor(0.5f);
   }
@@ -162,6 +169,20 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
         << press.first << ", then " << press.next << ": " << hero->CurrentMotionState;
   }
 
+  for (float last : {0.4f, 0.42f, 0.44f, 0.46f}) {  // in each frame of a hit
+    World::AdvanceFor(5);
+    hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+    World::AdvanceFor(last);
+    Hands::Press(kHeavy);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
+  }
+  World::AdvanceFor(5);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press(Keys::Tab);  // his other shape
+  World::AdvanceFor(0.1f);
+  Hands::Press(kLight);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.8f));
+
   World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;
   Hands::Press(kRoll);
@@ -170,6 +191,47 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   Hands::Press(kRoll);
   EXPECT_TRUE(Sees([] { return QuestNetInfo::dodgeCount == 2; }, 0.3f));
   Input::SetKey(kLight, false);
+}
+
+TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
+  auto sees = [&](const char* state, float share = 0) {
+    return Sees([&] {
+      return hero->CurrentMotionState == state && hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01() >= share;
+    });
+  };
+  Carry(200042);  // the hammer, which strikes once its key is up
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.25f);
+  Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::Force, 0.6f));
+  Hands::Press('1');  // one blow for one press
+  EXPECT_GE(hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01(), 0.6f);
+  EXPECT_TRUE(sees(MotionState::IDLE));
+
+  TurnIntoTheWolf();
+  Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
+  Hands::Press(Keys::MouseLeft);
+  EXPECT_TRUE(sees(MotionState::BS_ATTACK));
+}
+
+TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {
+  constexpr int32 kFrames = 600;
+  auto frames = [&](int32 key, int32 each) {
+    int32 safe = 0;
+    for (int32 frame = 0; frame < kFrames; frame++) {
+      Input::SetKey(key, frame % each < each / 2);
+      World::Advance(0.02f);
+      safe += Hero().IsInvincible || Hero().IsInSeniorDodgeArea;
+    }
+    Input::SetKey(key, false);
+    return safe;
+  };
+  EXPECT_LT(frames(Keys::Space, 6), kFrames / 2);
+  World::AdvanceFor(3);
+  frames(Keys::MouseLeft, 10);  // blows always leave him one
+  Hands::Press(Keys::Space);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
 }
 
 TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {

@@ -1,8 +1,10 @@
+#include "engine/input/Input.h"
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "tests/engine/ui/Stage.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/PCWindowManager.h"
 #include "ui/widgets/UITab.h"
 #include "ui/widgets/lists/CustomScrollView.h"
@@ -83,6 +85,31 @@ TEST(UITab, OneOfAGroup) {
   Hands::Click(tabs[1]->object);
   Hands::Click(tabs[1]->object);
   EXPECT_FALSE(tabs[1]->Value());
+}
+
+// A page is turned by a pull of one hand, whether that comes in one long frame or in many short ones.
+TEST(PulledAside, CountsTheWholeWay) {
+  Stage stage;
+  int32 side = 0;
+  stage.Box("page", {}, 800, 400)->Add<DragObject>()->DragPanel = [&](Vector2) { side = PulledAside(); };
+  const Vector2 from{640, 320};
+  struct Pull {
+    Vector2 way;
+    int32 side;
+  };
+  for (auto& [way, expected] : {Pull{{-150, 20}, -1}, {{150, -20}, 1}, {{30, 0}, 0}, {{100, 150}, 0}})
+    for (int32 frames : {1, 30}) {
+      Input::SetMousePosition(from);
+      World::Advance(0.02f);
+      Input::SetMouseButton(0, true);
+      for (int32 i = 0; i <= frames; i++) {
+        Input::SetMousePosition(from + way * (static_cast<float>(i) / static_cast<float>(frames)));
+        World::Advance(0.02f);
+      }
+      Input::SetMouseButton(0, false);
+      World::AdvanceFor(0.5f);
+      EXPECT_EQ(std::exchange(side, 0), expected) << way.x << " in " << frames;
+    }
 }
 
 // Five cells of 100 in a view of 400.

@@ -125,9 +125,9 @@ void World::Advance(float seconds) {
   Schedule::RunLate();
   Layout::Advance();
   Camera::RenderAll();
-  DestroyDoomed();
-  RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();
+  DestroyDoomed();  // also what the old scene has taken along
+  RoutineRun::ResumeFrameEnd();
   Schedule::Free();
 }
 

@@ -12,6 +12,7 @@
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -104,6 +105,7 @@ void ActivityCalendarItem::SetActiveState() {
 
 static void Follow(int32 guide) {
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  ComeBackTo<ActivityCalendarScreen>();
   if (auto calendar = Calendar()) calendar->OnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

@@ -1,5 +1,7 @@
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 
+#include <cmath>
+
 #include "app/AppGlobal.h"
 #include "app/GameRunner.h"
 #include "com/com_area.pb.h"
@@ -8,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/animation/Animation.h"
+#include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "ui/SmallWords.h"
@@ -46,7 +49,7 @@ void MainCitySacrificeRedemptionEffCtrl::Pose() const {
 
 Routine MainCitySacrificeRedemptionEffCtrl::PlayEff() {
   constexpr size_t kAreas = 6;
-  constexpr float kStep = 0.01f, kEnough = 0.0001f;
+  constexpr float kPerSecond = 0.3f, kEnough = 0.0001f;
   bool hasWaited = false;
   while (!GameRunner::MainCityLoadFinish()) {
     hasWaited = true;
@@ -65,8 +68,9 @@ Routine MainCitySacrificeRedemptionEffCtrl::PlayEff() {
   auto& shownSacrifice = AppGlobal::lastScrificeRate;
   auto& shownSavior = AppGlobal::lastSaviorRate;
   while (std::abs(shownSacrifice - sacrifice) >= kEnough || std::abs(shownSavior - savior) >= kEnough) {
-    shownSacrifice += (sacrifice - shownSacrifice) * kStep;
-    shownSavior += (savior - shownSavior) * kStep;
+    const float share = 1 - std::exp(-kPerSecond * Time::deltaTime);
+    shownSacrifice += (sacrifice - shownSacrifice) * share;
+    shownSavior += (savior - shownSavior) * share;
     Pose();
     AWAIT(NextFrame());
   }

@@ -142,6 +142,7 @@ void MainCityScreen::InitLanguage() {
 
 void MainCityScreen::OnLanguageWordsSwitch() {
   InitLanguage();
+  UpdateRoleInfo(false);
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
   control->recommendPanel->object->SetActive(false);  // it comes back with its new name

@@ -181,8 +181,19 @@ void RoleInfoScreen::OnLoadSuccess() {
   Show(control->roleSkillPanel, false);
   HandlePanelChange(goCurrentPanel);
   Show(preScreen, false);
+  PutOthersAside();
   title_.emplace();
   SetComponentForPCVersion();
+}
+
+// Rooms have panels and heroes of their own, which would be seen through this page. Hidden, they would miss who comes.
+static constexpr Vector3 kAside{0, 10000, 0};
+void RoleInfoScreen::PutOthersAside() {
+  for (auto* page : mPanelRoot->Parent()->Children()) {
+    if (mPanelRoot == Handle<SceneObject>(page) || !page->ActiveSelf()) continue;
+    page->localPosition += kAside;
+    aside_.push_back(page);
+  }
 }
 
 void RoleInfoScreen::ListenToPages() {
@@ -284,6 +295,8 @@ void RoleInfoScreen::OnClickBtnClose(Handle<SceneObject> go) {
 
 void RoleInfoScreen::OnClose() {
   if (IsClosed()) return;
+  for (auto& page : aside_)
+    if (page) page->localPosition -= kAside;
   control->camera3D->targetTexture = nullptr;
   control->texture3d->mainTexture = nullptr;
   show3dRoleModel.reset();

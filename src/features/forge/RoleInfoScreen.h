@@ -39,6 +39,7 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
     Shared<ResGuildRoleInfo> guild;
   };
   static void OpenOnceKnown(const Shared<Asked>& asked);
+  void PutOthersAside();
   void ListenToPages();
   void ShowNpc();
   void ShowPlayer();
@@ -53,6 +54,7 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   static inline Shared<LoadFashionInfo> monsterLoadFashion;
 
   Handle<SceneObject> goCurrentPanel;
+  std::vector<Handle<SceneObject>> aside_;  // pages below, until it closes
   std::optional<CoverTitle> title_;
   Handle<EquipBagInfo> equipDetailInfo;
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;

@@ -257,6 +257,7 @@ void HeadIconSettingsScreen::OnClickWaerRequest() {
   auto item = Selected();
   const bool canWear = item && !item->Entry().isLocked && (kind_ == Title || !item->Entry().IsWorn());
   SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);
+  if (!item) return Tip("uiSelectTitle");
   if (!canWear) return;
   auto& entry = item->Entry();
   const int32 id = entry.isDefault ? 0 : entry.id;

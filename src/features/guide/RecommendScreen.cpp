@@ -22,6 +22,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/UiPanelClip.h"
@@ -64,6 +65,7 @@ bool RecommendScreen::DisplayLimitRecommendFunc(Ptr<Data::RecommendFunc> row) {
 }
 
 void RecommendScreen::Leave(int32 guideId) {
+  ComeBackTo<RecommendScreen>();
   GameUIRoots::Close<RecommendScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();
@@ -82,11 +84,10 @@ void RecommendScreen::OnLoadSuccess() {
   BindClick(control->btnGuidePanel, On<&RecommendScreen::OnClickGuide>(this));
   SetTxt(control->lbTitle, GetUIText("uiBeStrongTitle"));
   if (GameUIRoots::GetUI("$AdvertGiftScreen/AdvertGiftScreen.prefab")) return OnClose();
-  ResourceManager::Instance()->LoadResource(
-      "arts/effect/$2d_prefeb/$Common/label_checked_eff1.prefab",
-      [self = Handle(this)](auto, Handle<Object> loaded) {
-        if (self && !self->IsClosed()) self->OnEffect(loaded.As<SceneObject>());
-      });
+  ResourceManager::Instance()->LoadResource("arts/effect/$2d_prefeb/$Common/label_checked_eff1.prefab",
+                                            [self = Handle(this)](auto, Handle<Object> loaded) {
+                                              if (self && !self->IsClosed()) self->OnEffect(loaded.As<SceneObject>());
+                                            });
 }
 
 void RecommendScreen::OnEffect(Handle<SceneObject> effect) {
@@ -140,8 +141,10 @@ void RecommendScreen::BuildMenu() {
     return button;
   };
   for (auto& [id, rows] : shown) {
-    Group group{id, add(control->mainBtnPageItem, id, rows[0]->description(), true,
-                        On<&RecommendScreen::OnClickMain>(this)), {}};
+    Group group{
+        id,
+        add(control->mainBtnPageItem, id, rows[0]->description(), true, On<&RecommendScreen::OnClickMain>(this)),
+        {}};
     for (auto& row : rows)
       group.pages.push_back({row->id(), add(control->secondBtnPageItem, row->id(), row->type_desc(), false,
                                             On<&RecommendScreen::OnClickPage>(this))});

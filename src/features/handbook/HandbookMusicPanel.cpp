@@ -7,8 +7,10 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_handbook_music.pb.h"
+#include "data/data_soundCfg.pb.h"
 #include "db/db_game.pb.h"
 #include "engine/files/Preferences.h"
 #include "engine/render/Texture.h"
@@ -268,11 +270,9 @@ void HandbookMusicPanel::StopBGM() {
 }
 
 void HandbookMusicPanel::PlayCityMusic() {
-  const int32 music = Preferences::GetInt(KeyOf("MainCity"), -1);
-  if (music == -1)
-    SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
-  else
-    SoundManager::PlayAnyBGM(music, eBGMType::eBGMType_SceneBGM, true);
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  const auto chosen = DataManager::Instance()->GetSound(Preferences::GetInt(KeyOf("MainCity"), -1));
+  if (chosen) SoundManager::PlaySceneBGM(chosen->name(), true);  // the wind goes on
 }
 void HandbookMusicPanel::BackHomeClick() {
   SoundManager::PlayUISound(BtnBack);

@@ -11,6 +11,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/RewardState.h"
 #include "net/send/Quests.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -58,6 +59,7 @@ void QuestInfoItem::Go() {
   Click();
   const int32 guide = info_->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  ComeBackTo<QuestScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

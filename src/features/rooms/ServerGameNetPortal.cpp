@@ -132,8 +132,7 @@ void ServerGameNetPortal::GoOn() {
 }
 
 void ServerGameNetPortal::Update() {
-  constexpr double kPatience = 60;  // s
-  if (waiting_.empty() || Time::unscaledTime < lastStep_ + kPatience) return;
+  if (waiting_.empty() || Time::unscaledTime < lastStep_ + static_cast<double>(patience)) return;
   lastStep_ = Time::unscaledTime;
   auto rooms = MultiplayManager::Instance();
   const bool isOn = rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting);

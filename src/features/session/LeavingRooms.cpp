@@ -32,6 +32,11 @@ bool IsInCity() {
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }
 bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->Stage() == LevelStage::Left; }
+bool HasComeTooLate() {
+  auto room = MultiplayManager::Instance()->RoomProperty;
+  return room && MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank && !RelaySceneClient::Instance &&
+         InstanceRankType{room->InstanceRankType} != InstanceRankType::None && !IsInCity();
+}
 
 void MultiplayManager::ActiveDisconnectExitRoom() {
   const auto mode = BattleMode();
@@ -71,8 +76,11 @@ void MultiplayManager::InstanceRankDisconnect() {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId();
-    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", isHost ? "uiRoomServerLost" : "UIPopTips_HostDropLine",
-                                          PopDlgStyle::PS_YES, On<&MultiplayManager::LeaveRankedBattle>());
+    const char* why = isHost             ? "uiRoomServerLost"
+                      : HasComeTooLate() ? "UITips_InstanceRankBattleFinish"
+                                         : "UIPopTips_HostDropLine";
+    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", why, PopDlgStyle::PS_YES,
+                                          On<&MultiplayManager::LeaveRankedBattle>());
   }
 }
 

@@ -187,6 +187,7 @@ void MultiplayManager::StartTeamBattleGame() {
                                         On<&MultiplayManager::startTeamBattleGame>(this));
 }
 void MultiplayManager::startTeamBattleGame() {
+  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");  // somebody has come during the question
   const auto& room = *RoomProperty;
   const int32 nest = DataManager::Instance()->GetMultiplayerNestIdByModeDiff(room.TeamBattleType, room.Difficulty,
                                                                              room.DifficultyMode);

@@ -96,7 +96,8 @@ void CustomerServerPanel::DisplayFeedback(bool display) {
 }
 
 void CustomerServerPanel::onClickFeedbackSubmit() {
-  if (!feedbackInputfield->Value().empty()) CClientSendMessage::SendFeedbackReq(feedbackInputfield->Value());
+  if (feedbackInputfield->Value().empty()) return Tip("UIServerCenterInputTip");
+  CClientSendMessage::SendFeedbackReq(feedbackInputfield->Value());
 }
 void CustomerServerPanel::HandleSendFeedbackSuccess() {
   feedbackInputfield->SetValue("");

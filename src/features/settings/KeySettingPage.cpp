@@ -106,6 +106,7 @@ void SystemSettingV2ButtonSetting::ResetAllBtn() {
   input->InitSelf();
   customInputItems = CustomInputManager::GetCustomInputList();
   ShowState(toggleSelect);
+  Tip("uiKeysAreUsual");
 }
 
 void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->SaveCustomInputList(customInputItems); }

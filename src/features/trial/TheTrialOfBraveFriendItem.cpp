@@ -103,6 +103,8 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
 
 // Takes an image of another player along, which needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
+  if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1)
+    return Tip("PushTipRoomIsFull");  // a friend has come during the question
   auto store = Store();
   UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);
   store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));

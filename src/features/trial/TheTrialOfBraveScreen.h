@@ -67,7 +67,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void OtherPlayerLoadFinish(Msg message);
   void PrepareOnClick();
   void OnClickRemoveRoomer();
-  void ClickRemoveRoomer();
+  void ClickRemoveRoomer(uint64 partner);
   void EmptySeat();
   void EnterGameClick();
   void OpenUIFightUICommonScreenCall();

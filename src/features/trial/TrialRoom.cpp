@@ -71,6 +71,7 @@ size_t Members() {
   auto relay = GameNetPortal::Instance()->NetManager();
   return relay ? relay->ConnectedClients().size() : 0;
 }
+uint64 Partner() { return Members() < 2 ? 0 : GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id; }
 
 TTOBOtherPlayerState& PartnerState() { return TTOBManager::Instance()->otherPlayerState; }
 
@@ -284,13 +285,13 @@ void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
 void Lobby::OnClickRemoveRoomer() {
   if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Tip("uiTTOBS_TipNoDiscard");
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
-                                        On<&Lobby::ClickRemoveRoomer>(this));
+                                        {this, [this, partner = Partner()] { ClickRemoveRoomer(partner); }});
 }
-void Lobby::ClickRemoveRoomer() {
+void Lobby::ClickRemoveRoomer(uint64 partner) {
   Click();
-  if (Members() >= 2) {
+  if (partner != Partner()) return;  // he has left, and somebody else may be there
+  if (partner) {
     auto portal = GameNetPortal::Instance();
-    const uint64 partner = portal->NetManager()->ConnectedClients()[1].id;
     NetworkUserServer::Local()->RemoveRoomerServerRpc(partner);
     portal->StartRoutine(portal->m_ServerPortal->WaitToDisconnect(partner));
   }

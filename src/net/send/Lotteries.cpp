@@ -40,10 +40,10 @@ void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 
   Ask(CT_Shop, CC_ShopDLProgressRewardGetReq, request);
 }
 
-void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup) {
+void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup, Action<> unanswered) {
   ChestLotteryReq request;
   request.set_lotterygroup(lotteryGroup);
-  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request, Quietly());
+  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request, OkDialog().OrElse(std::move(unanswered)));
 }
 
 // ---- The chess board: it is played before the role enters

@@ -15,7 +15,7 @@ void SendShopDiceLotteryDrawReq(int32 activityID);
 void SendShopDLProgressRewardGetReq(int32 activityID, int32 index);
 
 // ---- The pedestals
-void SendChestLotteryReq(int32 lotteryGroup);
+void SendChestLotteryReq(int32 lotteryGroup, Action<> unanswered = nullptr);
 
 // ---- The chess board
 void SendChessLotteryInfoReq(Answered known = nullptr);

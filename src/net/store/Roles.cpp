@@ -156,7 +156,7 @@ RoleAttrLayer NetDataMgr::getRoleEquipAttrLayer() {
 }
 
 void NetDataMgr::UpdateRoleAttrs() {
-  if (isLimitState) return;
+  if (isLimitState || RoleBaseInfo->level() == 0) return;  // an answer may come once its hero has logged out
   auto change = MakeShared<RoleAttrInfoTrap>();
   WorkOutRoleAttrs(*change->mutable_role_attr_info(), *change->mutable_role_entry_info());
   HandleRoleAttackChange(change);

@@ -255,7 +255,7 @@ void PlayerStateForce::ShowStage(EntityPlayerBase& owner, int32 stage) {
 bool PlayerStateForce::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const int32 stage = StageOf(owner);
   auto& anim = *owner.m_ActorCtrl->m_AnimCtrl;
-  if (event == FSM_EVENT_FORCE_OVER && SlotType == Force_slot) {
+  if (event == FSM_EVENT_FORCE_OVER && SlotType == Force_slot && !isOver_) {
     PlayAnim(owner, kForceStages[std::max(1, stage)].strike);
     owner.m_ActorCtrl->skillUseCtrl->StartSkillForceCD();
     isOver_ = true;

@@ -54,10 +54,16 @@ bool Obeys() {
 
 bool IsFree() {
   const std::string& state = Hero()->CurrentMotionState;
-  return state == MotionState::IDLE || state == MotionState::WALKING;
+  return state == MotionState::IDLE || state == MotionState::WALKING || state == MotionState::BS_IDLE ||
+         state == MotionState::BS_WALK;
+}
+bool CanStrike() {  // other movements keep blows themselves
+  const std::string& state = Hero()->CurrentMotionState;
+  if (state == MotionState::BS_SKILL) return Role().IsInAttackArea;
+  return state != MotionState::RE_BORN && state != MotionState::SwitchWeapon && state != MotionState::BS;
 }
 bool CanRoll() { return IsFree() || Role().IsInNormalDodgeArea || Role().CanHitDodge; }
-bool CanParry() { return IsFree() || Role().IsInSkillArea; }
+bool CanUseSkills() { return IsFree() || Role().IsInSkillArea; }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
@@ -93,16 +99,16 @@ Routine DrawWhenFree(Handle<SceneObject> button) {
   HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
 
-bool PlayWithSecondWeapon(void (FemaleSkillUseCtrl::*skill)()) {
+bool PlayWithSecondWeapon(FightUICommonPanel& panel, void (FemaleSkillUseCtrl::*skill)()) {
   if (!HasSecondWeapon()) return false;
-  if (Obeys()) (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)();
+  if (Obeys()) Do(panel, CanUseSkills, [skill] { (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)(); });
   return true;
 }
 
 // In its other form the hero has moves of its own, on the same buttons.
-bool PlayInRage(void (BSSkillUseCtrl::*move)()) {
+bool PlayInRage(FightUICommonPanel& panel, void (BSSkillUseCtrl::*move)(), bool (*can)() = CanUseSkills) {
   if (!IsInRage()) return false;
-  if (Obeys()) (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)();
+  if (Obeys()) Do(panel, can, [move] { (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)(); });
   return true;
 }
 
@@ -128,14 +134,14 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 }
 
 void FightUICommonPanel::PlayLightAttack() {
-  if (!PlayInRage(&BSSkillUseCtrl::PlayLightAttack) && Obeys() && DoAtk(false))
-    Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack();
+  if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false))
+    Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill3) ||
-      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill1))
+  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
+      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill1))
     return;
-  if (Obeys()) PressHeavyAttack();
+  if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
@@ -143,10 +149,10 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(&BSSkillUseCtrl::PlaySkill2) ||
-      PlayWithSecondWeapon(&FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
+  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
+      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
-  Do(*this, CanParry, [] {
+  Do(*this, CanUseSkills, [] {
     auto actor = Hero()->m_ActorCtrl;
     if (!Store()->IsSickleOnBody())
       actor->skillUseCtrl->PlaySkillBlock();
@@ -209,7 +215,7 @@ void FightUICommonPanel::initAttackLongPress() {
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
   if (Hero()->BSController) {
-    if (pressed && !PlayInRage(&BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
+    if (pressed && !PlayInRage(*this, &BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
       MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());
     return;
   }
@@ -234,7 +240,11 @@ void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   };
   TimerBehaviour::Instance()->StartTimer(0, 0.1f, std::numeric_limits<int32>::max(), Action<>(this, charge), nullptr,
                                          true, kForceTimer);
-  if (Obeys() && DoAtk(false)) Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillForce();
+  if (!Obeys() || !DoAtk(false)) return;
+  Do(*this, CanUseSkills, [] {
+    Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillForce();
+    if (!TimerBehaviour::Instance()->IsExecuting(kForceTimer)) Hero()->SendEvent(FSM_EVENT_FORCE_OVER);
+  });
 }
 void FightUICommonPanel::stopForce() {
   TimerBehaviour::Instance()->RemoveTimer(kForceTimer);

@@ -25,3 +25,6 @@ class DragEventPanel final : public Component, public PointerEvents {
   }
   void OnPress(bool pressed) override { pressPanel(pressed); }
 };
+
+// In OnDrag, for what a pull aside turns over: -1 once the pointer has gone far enough to the left, 1 to the right.
+int32 PulledAside();

@@ -30,12 +30,20 @@ namespace {
 
 constexpr const char* kStand = "standby";
 
-// He stands beside his page and not below it, but another page that hides it hides him, too.
-class HidesWithPage final : public Component {
+// He stands beside his page and not below it, but another page that hides it, or puts it aside, does so with him, too.
+class GoesWithPage final : public Component {
  public:
   Handle<SceneObject> model;
   void OnEnable() override { Show(model, true); }
   void OnDisable() override { Show(model, false); }
+  void Update() override {
+    const Vector3 place = object->Position();
+    if (place == std::exchange(place_, place)) return;
+    if (model) model->SetPosition(place);
+  }
+
+ private:
+  Vector3 place_;
 };
 
 void UseLightProbes(const SceneObject& model, bool isUse) {
@@ -109,7 +117,7 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   Ex::SetModelLayer(model, "UI3DObject");
 
   TransformExtension::DestroyAllChild(goRoleParent_);
-  goRoleParent_->GetOrAdd<HidesWithPage>()->model = model;
+  goRoleParent_->GetOrAdd<GoesWithPage>()->model = model;
   ownScale_ = model->localScale;
   StandInPlace();
   if (!turned_) {

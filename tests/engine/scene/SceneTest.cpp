@@ -244,10 +244,17 @@ TEST_F(Scene_, LoadsReplaceAllButWhatIsKept) {
   auto old = SceneObject::Create("old");
   auto kept = SceneObject::Create("kept");
   Scenes::KeepAcrossLoads(kept);
+  struct TakesAlong : Component {
+    Handle<SceneObject> other;
+    void OnDestroy() override { Destroy(other); }
+  };
+  auto taken = old->Add<TakesAlong>()->other = SceneObject::Create("taken along");
+  Scenes::KeepAcrossLoads(taken);
   Scenes::Load("city");
   EXPECT_TRUE(old);
   World::Advance(0.01f);
   EXPECT_FALSE(old);
+  EXPECT_FALSE(taken);  // nothing of the new scene meets it
   EXPECT_TRUE(kept);
   EXPECT_EQ(kept->GetScene()->name, "DontDestroyOnLoad");
   EXPECT_EQ(Told(), "city.awake city.on ");

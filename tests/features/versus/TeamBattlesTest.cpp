@@ -39,6 +39,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/TeamBattle.h"
 #include "tests/features/Growth.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 namespace {
 
@@ -149,6 +151,20 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   const auto robots = MultiplayManager::Instance()->AIRoleInfoList;
   TeamBattleRobots::Add(robots);  // an answer that comes too late
   EXPECT_EQ(room.AllRoomerNum(), 3);
+  GameNetPortal::Instance()->ConnectPlayerDic[7] = GameNetPortal::Instance()->LocalUser();  // who was on his way
+  MultiplayManager::Instance()->NewPlayerEnterRoom(7);
+  World::Advance(0.02f);
+  EXPECT_EQ(room.AllRoomerNum(), 3);
+  EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 1u);
+
+  GameNetPortal::Instance()->ConnectPlayerDic.erase(7);
+  MultiplayManager::Instance()->PlayerExitRoom(7);
+  World::Advance(0.02f);
+  ASSERT_TRUE(Click(c.btnStartGame));  // it asks: a seat is free
+  GameNetPortal::Instance()->ConnectPlayerDic[7] = GameNetPortal::Instance()->LocalUser();
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(IsOpen<TeamBattleRoomScreen>());  // who comes during the question isn't ready
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
   TeamBattleRobots::Add(robots);
   EXPECT_TRUE(MultiplayManager::Instance()->AIRoleInfoList.empty());

@@ -133,7 +133,10 @@ void EntityPlayerMain::StaggerBrokenAnim(int32 brokeID, const std::string& broke
 void EntityPlayerMain::ExitHurtStatus(int32 type) {
   roleInfo->ToughLogic()->ResetArmorBreakStatus();
   roleInfo->BreakLogic()->ResetBrokenAnimStatus();
-  ForceChangeMotionState(MotionState::IDLE);
+  const std::string& state = CurrentMotionState;  // he may strike or roll by now
+  if (state == MotionState::HIT || state == MotionState::STAGGER || state == MotionState::BREAKUP ||
+      state == MotionState::IDLE)
+    ForceChangeMotionState(MotionState::IDLE);
   SetAbsoluteAnimSpeed(-1);
 }
 

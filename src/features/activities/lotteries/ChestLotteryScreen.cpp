@@ -28,13 +28,9 @@
 #include "net/web/WebReqBase.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum UISoundID;
-
-static constexpr int32 kWaitSeconds = 5;
-static constexpr const char* kWait = "chest_lottery.lottery";
 
 static int32 Stones() { return std::max(0, Store()->GetRoleBagItemNumByDataId(kWishingStone)); }
 
@@ -58,7 +54,6 @@ void ChestLotteryScreen::OnLoadSuccess() {
 
 void ChestLotteryScreen::OnClose() {
   if (IsClosed()) return;
-  UINetWaitting::RemoveByTag(kWait);
   GameUIRoots::UsePostProcessingBloom(false);
   for (auto sound : {ChestLotteryBGM, ChestLotteryRot})
     SoundManager::StopCommonPlotSound(static_cast<int>(sound), true);
@@ -183,8 +178,7 @@ void ChestLotteryScreen::OnClickLottery() {
   if (isEmpty || Stones() < AppGlobal::LotteryJLJStoneNeed) return ShowTip(isEmpty);
   SetTxt(control->lblLotteryJLJNum, Stones() - AppGlobal::LotteryJLJStoneNeed);
   StartRot();
-  UINetWaitting::WaitForSeconds(kWait, kWaitSeconds, Action<int32>(control, [this](int32) { EndDraw(); }), true);
-  CClientSendMessage::SendChestLotteryReq(curLotteryGroup);
+  CClientSendMessage::SendChestLotteryReq(curLotteryGroup, On<&ChestLotteryScreen::EndDraw>(this));
   SoundManager::PlayUISound(ChestLotteryCommonStart);
   SoundManager::PlayCommonPlotSound(static_cast<int>(ChestLotteryRot), true);
 }
@@ -202,7 +196,6 @@ void ChestLotteryScreen::StartRot() {
 }
 
 void ChestLotteryScreen::EndDraw() {
-  UINetWaitting::RemoveByTag(kWait);
   SoundManager::StopCommonPlotSound(static_cast<int>(ChestLotteryRot), true);
   if (!isDrawing) return;
   for (auto& prize : prizes) prize.motion->Stop();
@@ -220,7 +213,6 @@ void ChestLotteryScreen::Fetch(const Proto::Com::LotteryRecord& won) {
 
 void ChestLotteryScreen::HandleLotteryResult(Shared<Proto::Com::LotteryRecord> record) {
   constexpr float kStep = 1.2f;  // s
-  UINetWaitting::RemoveByTag(kWait);
   auto row = DataManager::Instance()->GetChestLottery(*record);
   if (!row) return EndDraw();
   filterLst.push_back(record);

@@ -34,6 +34,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -79,6 +80,7 @@ void VersionActivityScreen::OnClickedSystemHelp() {
 void VersionActivityScreen::Leave(Action<> go) {
   Click();
   popActivity = false;
+  ComeBackTo<VersionActivityScreen>();
   go();
   OnClose();
 }

@@ -21,6 +21,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/DragObject.h"
 
 // ---- From outside
 
@@ -135,6 +136,8 @@ Routine StoryLevelScreen2::OpenMap() {
 }
 
 Routine StoryLevelScreen2::FlipMap() {
+  Show(control->LevelInfo, false);  // of a level that is no longer there
+  Show(control->activityInfo, false);
   Show(control->goMainUI, false);
   if (control->anMap) control->anMap->Play("Back");
   SoundManager::PlayUISound(UISoundID::LevelMapFlip);
@@ -172,11 +175,11 @@ void StoryLevelScreen2::ShowKind(bool isHero) {
 void StoryLevelScreen2::OnPressPanel(bool bPress) {
   if (!bPress) bHaveDrag = false;
 }
-void StoryLevelScreen2::OnDragPanel(Vector2 delta) {
-  constexpr float sDragDistance = 30;
-  if (bHaveDrag || std::abs(delta.x) <= sDragDistance) return;
+void StoryLevelScreen2::OnDragPanel(Vector2) {
+  const int32 side = PulledAside();
+  if (bHaveDrag || side == 0) return;
   bHaveDrag = true;
-  Turn(delta.x > 0 ? -1 : 1);
+  Turn(-side);
 }
 
 bool StoryLevelScreen2::IsJYInstAvailable(int32 chapterId) const {

@@ -210,6 +210,9 @@ void ComposeScreen::showComposeLst(COMPOSE_TYPE type) {
   placeholder_ = add(nullptr)->object;
   control->composeGrid->Reposition();
   if (!chosen && !equipInfoLst.empty()) chosen = equipInfoLst[0];
+  // Else a piece of the other kind would stand there to be made.
+  control->ctrlRoot->object->SetActive(!!chosen);
+  control->lbComposeCost->object->SetActive(!!chosen);
   if (chosen) {
     SoundManager::PlayUISound(BtnNormalClick);
     OnClickDetail(chosen);

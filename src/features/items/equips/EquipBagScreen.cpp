@@ -30,6 +30,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 class BagRoleInfo;
@@ -451,10 +452,10 @@ void EquipBagScreen::OnClickMoveToEquipbag() {
   SoundManager::PlayUISound(ChangeEquipAndAttribute);
 }
 
-void EquipBagScreen::OnDragBagToAttributes(Vector2 delta) {
-  constexpr float kLeast = 15;
-  if (delta.x < -kLeast) LeaveAttributes();
-  if (!toAttribute && delta.x > kLeast) OnBagAreaMove(true);
+void EquipBagScreen::OnDragBagToAttributes(Vector2) {
+  const int32 side = PulledAside();
+  if (side < 0) LeaveAttributes();
+  if (!toAttribute && side > 0) OnBagAreaMove(true);
 }
 
 // Everything goes a little too far, and then some of it back.

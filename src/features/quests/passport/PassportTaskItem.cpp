@@ -13,10 +13,14 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
+#include "ui/ComeBack.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
+
+class PassportScreen;
+class RoomScreen;
 
 using enum Proto::Com::QuestType;
 
@@ -126,6 +130,7 @@ void PassportTaskItem::Go() {
   Click();
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  isPassPortScreen_ ? ComeBackTo<PassportScreen>() : ComeBackTo<RoomScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

@@ -14,6 +14,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -116,6 +117,7 @@ void SevenDayTask::OnClickGo() {
   if (limit.size() == 2 && !Store()->IsInstancePass(Ex::ParseInt(limit[1]), Ex::ParseInt(limit[0]))) return;
   const int32 guide = row->guid_id();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  ComeBackTo<EventScreen>();
   if (auto events = GameUIRoots::Get<EventScreen>()) events->OnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

@@ -18,6 +18,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/DragObject.h"
 
 static constexpr const char* kAddup = "adduptasklst";  // the player waits for that list
 static void WaitForAddup() { UINetWaitting::WaitForSeconds(kAddup, 15, nullptr, true); }
@@ -234,11 +235,11 @@ Routine SoliderTaskScreen::Flip(int32 spread) {
   AWAIT(Seconds(0.7f));
 }
 
-void SoliderTaskScreen::OnDragPanel(Vector2 delta) {
-  constexpr float sDragDistance = 30;
-  if (bHaveDrag || std::abs(delta.x) <= sDragDistance) return;
+void SoliderTaskScreen::OnDragPanel(Vector2) {
+  const int32 side = PulledAside();
+  if (bHaveDrag || side == 0) return;
   bHaveDrag = true;
-  TurnTo(Of(curTaskType).spread + (delta.x > 0 ? -1 : 1));
+  TurnTo(Of(curTaskType).spread - side);
 }
 
 // ---- Rewards

@@ -8,6 +8,7 @@
 #include "data/Language.h"
 #include "features/quests/tasks/TaskPanelScreenControl.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/DragObject.h"
 
 using namespace Proto::Com;
 
@@ -139,11 +140,11 @@ void TaskScreen::TurnPage(bool back) {
   if (!Page() || Page()->CanTurn(back)) PlayBookFlip(back, false);
 }
 
-void TaskScreen::OnDragPanel(Vector2 delta) {
-  constexpr float sDragDistance = 30;
-  if (bHaveDrag || std::abs(delta.x) <= sDragDistance || !control->storyPanel->goChapterRight->ActiveSelf()) return;
+void TaskScreen::OnDragPanel(Vector2) {
+  const int32 side = PulledAside();
+  if (bHaveDrag || side == 0 || !control->storyPanel->goChapterRight->ActiveSelf()) return;
   bHaveDrag = true;
-  TurnPage(delta.x > 0);
+  TurnPage(side > 0);
 }
 
 SCREEN(TaskScreen);

@@ -56,18 +56,14 @@ void TaskTrackScreen::RefreshStory() {
   story_.row =
       story_.pending ? DataManager::Instance()->GetTaskById(story_.pending->data_id()) : store->GetMinUndoTaskId();
   Show(mControl->objQuest, story_.row != nullptr);  // branches go on after the story
+  store->IsDoingNpcTask = story_.row && story_.pending && story_.row->complete_cond_type0() == Proto::CS::ET_TalkNpc;
+  PointAtNpc(store->IsDoingNpcTask && !story_.pending->is_completed());
   if (!story_.row) return;
   auto& task = *story_.row;
   store->DoingNpcTaskName = GetUIText(task.name());
-  if (story_.pending) {
-    SetTxt(mControl->lbQuestDescribe, GetUIText(task.quest_target()));
-    store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
-    PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
-  } else {
-    store->IsDoingNpcTask = false;
-    PointAtNpc(task, false);
-    SetTxt(mControl->lbQuestDescribe, GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())}));
-  }
+  SetTxt(mControl->lbQuestDescribe, story_.pending
+                                        ? GetUIText(task.quest_target())
+                                        : GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())}));
   SetTxt(mControl->lbQuestName, store->DoingNpcTaskName);
 }
 
@@ -81,9 +77,10 @@ void TaskTrackScreen::RefreshBranch() {
 }
 
 // A sign hovers over whom the hero has to meet.
-void TaskTrackScreen::PointAtNpc(const Data::Quest& task, bool show) {
+void TaskTrackScreen::PointAtNpc(bool show) {
   constexpr float kAbove = 0.15f;
-  auto npc = show ? AppGlobal::ActiveGameWrold->GetNpcByID(task.complete_cond_param0()).As<EntityPlayerNPC>() : nullptr;
+  auto npc =
+      show ? AppGlobal::ActiveGameWrold->GetNpcByID(story_.row->complete_cond_param0()).As<EntityPlayerNPC>() : nullptr;
   if (show && !npc) return;  // in another scene
   isCursorShown_ = show;
   if (show) cursorPosition = npc->NpcInfo->NavPosition() + Vector3::up * kAbove;

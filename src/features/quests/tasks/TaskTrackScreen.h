@@ -33,7 +33,7 @@ class TaskTrackScreen final : public Component {
   void Refresh();
   void RefreshStory();
   void RefreshBranch();
-  void PointAtNpc(const Data::Quest& task, bool show);
+  void PointAtNpc(bool show);
   static void Go(const Tracked& task, bool isBranch);
   static void OpenBook(bool isBranch);
 

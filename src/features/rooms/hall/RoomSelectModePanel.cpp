@@ -26,6 +26,7 @@
 #include "net/send/Passport.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
@@ -182,22 +183,25 @@ bool RoomSelectModePanel::IsSoulCoreCostFull() const {
   return true;
 }
 
+static void LeadOn() {
+  ComeBackTo<RoomScreen>();
+  GameUIRoots::Close<RoomScreen>();
+}
+
 void RoomSelectModePanel::OnClickStartPvp() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
-      Store()->roleId,
-      {this,
-       [] { MultiplayManager::Instance()->Open<PvpMainScreen>(Action<>([] { GameUIRoots::Close<RoomScreen>(); })); }});
+      Store()->roleId, {this, [] { MultiplayManager::Instance()->Open<PvpMainScreen>(On<&LeadOn>()); }});
 }
 
 void RoomSelectModePanel::OnClickStartTeamBattle() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
-                                                  {this, [this] {
+                                                  {this, [] {
                                                      CClientSendMessage::SendTeamBattleInstanceListReq();
-                                                     screen->OnClose();
+                                                     LeadOn();
                                                    }});
 }
 
@@ -213,7 +217,7 @@ void RoomSelectModePanel::OnClickStartTTOG() {
 void RoomSelectModePanel::OnClickStartNeutral() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::NutralMode)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
-  screen->OnClose();
+  LeadOn();
   auto rooms = MultiplayManager::Instance();
   rooms->SetPlayerMode(MultiplayerType::InstanceRank);
   rooms->Open<CreateRoomInfoScreen>();
@@ -227,6 +231,6 @@ void RoomSelectModePanel::OnClickPass() {
   GameUIRoots::Open<PassportScreen>();
 }
 void RoomSelectModePanel::OnClickJoinLobby() {
-  screen->OnClose();
+  LeadOn();
   MultiplayManager::Instance()->Open<LobbyScreen>();
 }

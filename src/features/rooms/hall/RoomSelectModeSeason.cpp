@@ -98,6 +98,7 @@ void RoomSelectModePanel::UpdateCurStageReward(int32 level) {
   const int32 key = isBeyond ? kRepeated : stage;
   if (auto* reward = passport->LevelRewardDic().Find(key)) stageRewardItem->UpdateRewardItem(key, *reward, passport);
   stageRewardItem->ShowRepeatChest(isBeyond);
+  for (auto& cell : stageRewardItem->highRewardItemList) cell->BindClick();  // no figure here wears what it points at
   UpdateTaskRows();
 }
 

@@ -95,7 +95,7 @@ void Me::CheckReports() {
 // A partner who doesn't load is sent away, as in duels and nests.
 Routine Me::WaitForAll(Step step) {
   const int32 round = rounds_[step];
-  AWAIT(RealSeconds(60));
+  AWAIT(RealSeconds(ServerGameNetPortal::patience));
   if (round != rounds_[step]) co_return;
   for (auto& member : std::vector(NetManager()->ConnectedClients()))
     if (member.id != RelayManager::kHost && !HasReported(member.id, step)) NetManager()->DisconnectClient(member.id);

@@ -11,7 +11,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
@@ -22,6 +21,7 @@
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "data/data_score.pb.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/MemberHeroes.h"
@@ -146,7 +146,7 @@ Routine NetworkTeamBattleClient::Begin(bool isAlone) {
   GameAppStateManager::Instance()->OnSceneLoadOK();
   GameAppStateManager::Instance()->RemoveLoadingMask();
   SceneQualityManager::InitQualitySetting();
-  BattleStartTime = TimeUtil::GetDate();
+  begin_ = Time::time;
   if (isAlone) Rooms()->IsStartBattle = true;
 }
 
@@ -217,9 +217,7 @@ Routine NetworkTeamBattleClient::ChangeCamera(Handle<EntityPlayerMain> hero) {
 
 // ---- The end
 
-int32 NetworkTeamBattleClient::BattleSeconds() const {
-  return static_cast<int32>((TimeUtil::GetDate() - BattleStartTime) / DateTime::kTicksPerSecond);
-}
+int32 NetworkTeamBattleClient::BattleSeconds() const { return static_cast<int32>(Time::time - begin_); }
 
 void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
   Rooms()->IsStartBattle = false;

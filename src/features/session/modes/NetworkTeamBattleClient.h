@@ -2,17 +2,15 @@
 #include <string>
 #include <vector>
 
-#include "core/time/DateTime.h"
 #include "features/session/RelaySceneClient.h"
 
 // Every member's side of a team battle.
 class NetworkTeamBattleClient final : public RelaySceneClient {
  public:
-  DateTime BattleStartTime;
   Handle<EntityPlayerMain> FollowPlayer;  // whom the camera follows once the own hero is out
 
   int32 BattlePlayerCount() const { return static_cast<int32>(battlePlayers.size()); }  // who is still in the fight
-  int32 BattleSeconds() const;
+  int32 BattleSeconds() const;  // without the time for which his menu has held the fight
   bool HasBegun() const { return state_ == State::Started; }
   std::vector<uint64> AIPlayerRoles() const;  // robots
   void BindNetPlayerEnduranceView();          // the others' bars on the combat panel
@@ -54,6 +52,7 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
   std::vector<uint64> battlePlayers;  // whose heroes are in the fight, in the order in which they came
   std::vector<uint64> loadedPlayers;  // whose heroes have come
   uint64 followedPlayer = 0;
+  double begin_ = 0;             // s of the game
   bool clientReadyFlag = false;  // the level has all it needs
   enum class State { Loading, Waiting, Started } state_ = State::Loading;
 };

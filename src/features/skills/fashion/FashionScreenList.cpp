@@ -121,6 +121,7 @@ void FashionScreen::MarkSelection() {
 void FashionScreen::OnSCDrag() {
   auto panel = control->scFashionList->GetPanel();
   const float seen = std::abs(panel->clipOffset.y) + panel->ViewSize().y;
+  Show(control->spProgress->object->Parent(), sumHeight > panel->ViewSize().y);
   control->spProgress->fillAmount = sumHeight > 0 ? std::min(seen / sumHeight, 1.0f) : 1;
 }
 

@@ -12,6 +12,7 @@
 #include "net/records/SoulCores.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/DragObject.h"
 
 namespace {
 
@@ -54,13 +55,13 @@ void SoulCoreBagScreen::BindMoves() {
                         }});
 }
 
-void SoulCoreBagScreen::OnDrag(Vector2 delta) {
-  constexpr float kLeast = 15;
+void SoulCoreBagScreen::OnDrag(Vector2) {
+  const int32 side = PulledAside();
   if (toDraw_) return OnBagAreaToDraw(false);
-  if (toCultivate_ && delta.x > kLeast) {
+  if (toCultivate_ && side > 0) {
     TittleBar::PopCloseNoClick();
     OnBagAreaMove(false);
-  } else if (!toCultivate_ && delta.x < -kLeast) {
+  } else if (!toCultivate_ && side < 0) {
     OnBagAreaMove(true);
   }
 }

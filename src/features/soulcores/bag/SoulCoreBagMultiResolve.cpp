@@ -123,7 +123,7 @@ static bool IsOfValue(const Shared<SoulCoreItemVo>& core) { return core->sData->
 void SoulCoreBagMultiResolve::OnClickSure() {
   Click();
   auto chosen = Chosen();
-  if (chosen.empty()) return;
+  if (chosen.empty()) return Tip("MultiResolveNoChoose");
   std::erase_if(chosen, [](auto& core) { return !IsOfValue(core); });
   if (chosen.empty()) return Send();
   soulCoreCultivate->soulCoreBag->SoulCoreResolveWarning(On<&SoulCoreBagMultiResolve::Send>(this), chosen);

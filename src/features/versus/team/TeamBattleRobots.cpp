@@ -60,3 +60,9 @@ void TeamBattleRobots::Remove(Shared<Proto::CS::OtherRoleInfoRes> robot) {
   host->AIRoleInfoList.Clear();
   for (auto& left : rooms->AIRoleInfoList) host->AIRoleInfoList.Add(left->SerializeAsString());
 }
+
+void TeamBattleRobots::GiveWay() {
+  auto rooms = MultiplayManager::Instance();
+  while (!rooms->AIRoleInfoList.empty() && rooms->RoomProperty->AllRoomerNum() > rooms->RoomProperty->MaxRoomNum)
+    Remove(rooms->AIRoleInfoList.back());
+}

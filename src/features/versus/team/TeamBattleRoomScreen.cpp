@@ -169,6 +169,7 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   auto& members = Portal()->ConnectPlayerDic;
   if (!Rooms()->RoomProperty) return;  // is being left
   Rooms()->RoomProperty->CurRoomNum = ToInt(members.size());
+  if (IsHost()) TeamBattleRobots::GiveWay();
   const auto showInfo = On<&RoomMemberMenu::Open>(control->playerInfoPanel.Get());
   teamBattleRoomItemDic.clear();
   size_t seat = 0;
@@ -178,6 +179,8 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   }
   for (auto& robot : Rooms()->AIRoleInfoList) Card(seat++)->InitAI(robot, showInfo);
   while (seat < static_cast<size_t>(maxNum)) ShowEmptySeat(Card(seat++));
+  for (size_t i = 0; i < teamBattleRoomItems.size(); i++)
+    Show(teamBattleRoomItems[i], i < seat);  // the host may have had one robot too many
   for (auto& grid : {control->grid, control->tenGrid_1, control->tenGrid_2}) grid->Reposition();
   control->invitePanel->RefreshFriends();
   if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse()) OnClickCloseInvitePanel();
@@ -292,7 +295,7 @@ void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
 
 void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
-  if (text.empty()) return;
+  if (text.empty()) return Tip("PushTipCannotEmpty");
   CClientSendMessage::BadwordsTestReq(
       text, {this, [text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
