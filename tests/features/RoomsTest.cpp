@@ -9,6 +9,7 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_room.pb.h"
+#include "data/Language.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/EventCamera.h"
@@ -25,6 +26,7 @@
 #include "features/rooms/InviteMessageUI.h"
 #include "features/rooms/RoomPanel.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/RoomerInfoItem.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoPvp.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
@@ -36,6 +38,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpRoomScreen.h"
+#include "features/versus/PvpRoomScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/content/FileServer.h"
@@ -292,6 +295,27 @@ TEST_F(RoomsTest, MembersTalkInTheRoom) {
   };
   EXPECT_TRUE(says("Hello"));
   EXPECT_FALSE(says("I am the gamemaster"));
+}
+
+TEST_F(RoomsTest, ADuelsModeDecidesWhatItsMembersShow) {
+  Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
+  auto shows = [](const std::string& what) {
+    return Play([&] {
+      auto screen = GameUIRoots::Get<PvpRoomScreen>();
+      return screen && screen->control && screen->control->teamBattleRoomItems[0]->lbFightForceTitle->Text() == what;
+    });
+  };
+  EXPECT_TRUE(shows("Unranked"));
+  Rooms()->PvpChangeHostConnect({.RoomName = "Ring", .MaxRoomNum = 2, .PvpMode = 1});
+  EXPECT_TRUE(shows(GetUIText("UIPvpRoomScreen_ForceTitle")));
+
+  Hands::Click(GameUIRoots::Get<PvpRoomScreen>()->control->btnSetting);
+  ASSERT_TRUE(Play([] {
+    auto settings = GameUIRoots::Get<CreateRoomInfoScreen>();
+    return settings && settings->control && Click(settings->control->StartGameBtn);  // as soon as it can be
+  }));
+  ASSERT_TRUE(Play([] { return !GameUIRoots::Get<CreateRoomInfoScreen>(); }));
+  EXPECT_EQ(Rooms()->RoomProperty->PvpMode, 1);
 }
 
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {

@@ -133,6 +133,7 @@ void RoomerInfoItem::UpDatePvpRankScoreInfo(PvpAttrType pvpType) {
 void RoomerInfoItem::OnPVPRoleRank(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<Proto::CS::PVPGetRoleRankInfoRes>() : nullptr;
   if (isAI || !userData || !reply || reply->uid() != userData->UID) return;  // somebody else sits here now
+  if (!lbFightForce->Text().empty()) return;                                 // his strength counts now
   auto& rank = reply->rolerank();
   const auto [name, score] = PvpHistoryPanel::GetRankInfo(rank.rank(), rank.level(), rank.curexp());
   SetTxt(lbFightForceTitle, name);

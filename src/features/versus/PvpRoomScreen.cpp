@@ -165,6 +165,7 @@ void PvpRoomScreen::OnProperties(RelayProperties changed) {
     }
   }
   ShowMode();
+  for (auto& [client, card] : teamBattleRoomItemDic) card->UpDatePvpRankScoreInfo(Mode());
 }
 void PvpRoomScreen::ShowMode() {
   control->lbMode->SetText(GetUIText("UIPvpRoomScreen_lbModeTitle") + GetPvpModeName(Mode()));

@@ -1,5 +1,7 @@
 #include "features/rooms/create/CreateRoomInfoPvp.h"
 
+#include <algorithm>
+
 #include "app/AppGlobal.h"
 #include "core/Logger.h"
 #include "data/Language.h"
@@ -20,12 +22,7 @@ void CreateRoomInfoPvp::Refresh() {
   for (const char* name : {"PvpFairAttrMode", "PvpRealAttrMode", "PvpFairMode"})
     modes.emplace_back(static_cast<int32>(modes.size()),
                        GetUIText(name) + colon + GetUIText(std::string(name) + "Tips"));
-  CenterAfterLayout(c.diffCenter, 0.5f, [this] {
-    auto room = isModify ? MultiplayManager::Instance()->GetRoomSetting() : nullptr;
-    return diffItems[room && room->PvpMode > 0 && room->PvpMode < static_cast<int32>(PvpAttrType::Max)
-                         ? static_cast<size_t>(room->PvpMode)
-                         : 0];
-  });
+  CenterAfterLayout(c.diffCenter, 0.5f, [this] { return diffItems[static_cast<size_t>(selectPvpMode)]; });
   Fill(diffItems, c.diffGrid, c.diffItem, modes);
   for (auto& item : diffItems) item->txt->SetWidth(528);
 
@@ -58,6 +55,7 @@ void CreateRoomInfoPvp::SetModify(bool isModified) {
   isModify = isModified;
   auto room = MultiplayManager::Instance()->GetRoomSetting();
   if (!isModify || !room) return;
+  selectPvpMode = PvpAttrType{std::clamp(room->PvpMode, 0, static_cast<int32>(PvpAttrType::Max) - 1)};
   Control()->roomName->SetValue(room->RoomName);
   Control()->password->SetValue(room->RoomPasswordLock);
 }
