@@ -111,13 +111,15 @@ TEST_F(OtherRoleAttributes, SoulCoresBringAttributesAndTheSkillsOfTheMainSlot) {
   EXPECT_TRUE(entries.empty());
 }
 
-// As at home: affix 7 raises all cores by its value, 8 gives health for each core of type 1.
+// As at home: affix 7 raises all cores by its value, 8 gives health for each core of type 1, 9 for any.
 TEST_F(OtherRoleAttributes, CherishedCoresGiveMoreAndAffixesRaiseThem) {
   Put<Data::Entry>("entry", {"id: 1 entry_type: 1 entry_pram: 11", "id: 7 entry_type: 3 entry_pram: 32",
-                             "id: 8 entry_type: 3 entry_pram: 37"});
+                             "id: 8 entry_type: 3 entry_pram: 37", "id: 9 entry_type: 3 entry_pram: 38"});
   Put<Data::FunctionEntry>("function_entry", {"id: 32 function_type: 32",
                                               "id: 37 function_type: 37 variable_type: 1"
-                                              " function_pram: '1;1'"});
+                                              " function_pram: '1;1'",
+                                              "id: 38 function_type: 37 variable_type: 1"
+                                              " function_pram: '0;1'"});
   Put<Data::Soulcore>("soulcore", {"id: 500 type: 1 attribute1_type: 1 attribute1_add: 10",
                                    "id: 501 type: 1 attribute1_type: 1 attribute1_add: 10 is_cherish: true"});
   Put<Data::Global>("global", {"id: 80 value: '120'"});
@@ -127,8 +129,8 @@ TEST_F(OtherRoleAttributes, CherishedCoresGiveMoreAndAffixesRaiseThem) {
   };
   EXPECT_EQ(health(500), 10 + 10);
   EXPECT_EQ(health(501), 24);
-  Wear({{7, 3}, {8, 100}});
-  EXPECT_EQ(health(500), 10 + 4 * 10 + 100);
+  Wear({{7, 3}, {8, 100}, {9, 1000}});
+  EXPECT_EQ(health(500), 10 + 4 * 10 + 100 + 1000);
 }
 
 TEST_F(OtherRoleAttributes, AYokeIsAsHighAsItsLowestMember) {

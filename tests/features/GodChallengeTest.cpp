@@ -28,6 +28,8 @@
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -136,6 +138,14 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_TRUE(Play([] { return !CanClick(TittleBar::instance->btnClose); }));
   ASSERT_TRUE(Play([] { return CanClick(TittleBar::instance->btnClose); }, 15));  // no god has come
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  auto panel = [] { return GameUIRoots::Get<FightUICommonPanel>(); };
+  ASSERT_TRUE(Play([&] { return panel() && panel()->control; }));
+  panel()->OpenExitUI();  // it began badly: he tries again
+  ASSERT_TRUE(Click([&] { return panel()->control->btnAgain; }));
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+  ASSERT_TRUE(Play([&] { return !panel(); }, 5));
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(panel()); }, 60));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
 

@@ -69,6 +69,10 @@ TEST_F(HandbookTest, AWholeCollectionBringsItsRewardOnce) {
   EXPECT_TRUE(Play([&] { return Count(1000) == diamonds + 30; }));
   EXPECT_EQ(row->object->SiblingIndex(), row->object->Parent()->ChildCount() - 1);
   EXPECT_EQ(Book()->ContainsRewardCount(rune), 1);
+  auto choices = control.taskRewardPanel->object->FindBelow("select");
+  ASSERT_TRUE(Click(choices->FindBelow("equipPosSelectBtn")));
+  ASSERT_TRUE(Click(choices->FindBelow("equipPosBtnGrid")->Child(1)));  // what is still to be had
+  EXPECT_FALSE(row->object->ActiveSelf());
 
   CClientSendMessage::SendHandbookRewardReq(soul, 1);   // a bond
   CClientSendMessage::SendHandbookRewardReq(equip, 2);  // not yet

@@ -53,7 +53,10 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MonsterKillByInstanceType, 100, 0, 0);
   ASSERT_TRUE(Play([] { return Passport()->IsHavePassportQuestReward(); }));
   ASSERT_TRUE(Click(c.btnDailyQuest));
-  ASSERT_TRUE(Click(c.btnClaimAllQuestReward));
+  auto rows = c.goDailyQuestPanel->GetAllBelow<PassportTaskItem>();
+  ASSERT_TRUE(Click((*std::ranges::find_if(rows, [](auto& row) { return row->btnClaim->ActiveSelf(); }))->btnClaim));
+  ASSERT_TRUE(Click(c.btnClaimAllQuestReward));  // is quicker, and leaves that one nothing to ask for
+  EXPECT_FALSE(Play([] { return UINetWaitting::HasResponse(CT_PassportActivity, CC_PassportOneTaskRewardGetRes); }, 2));
   ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() > 1; }));
   Dismiss<GetItemScreen>();
   Hands::Press(Keys::Escape);  // this news, not the page

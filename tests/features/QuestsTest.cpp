@@ -75,10 +75,23 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   ASSERT_TRUE(Click(chest->btnClaim));
   ASSERT_TRUE(Play([&] { return chest->btnClaimed->ActiveSelf(); }));
 
+  // So is the story, chapter by chapter
+  auto& story = *Store()->QuestInfo();
+  for (int32 chapter = 0; std::exchange(chapter, story.chapterId) != story.chapterId;) {
+    for (auto& quest : QuestNetInfo::Quests(story.chapterQuestList)) {
+      CClientSendMessage::SendQuestInfoUpdateReq(quest->CompleteType(), quest->MaxCount(), quest->Param2(), 1);
+      CClientSendMessage::SendQuestChapterRewardGetReq(quest->QuestId());
+    }
+    CClientSendMessage::SendQuestChapterUnlockReq();
+    Settle();
+  }
+  EXPECT_GT(story.chapterId, 1);
+
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);
   CClientSendMessage::SendQuestDailyRewardGetReq(5001);
   CClientSendMessage::SendQuestDailyChestRewardGetReq(0);
+  CClientSendMessage::SendQuestChapterUnlockReq();
   Settle();
   EXPECT_EQ(Owned(), owned);
 }

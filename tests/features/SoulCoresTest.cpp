@@ -312,10 +312,15 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   World::AdvanceFor(0.1f);
   auto core = equip->mSoulCoreBagInfo->mItemInfo;
   ASSERT_TRUE(core);
+  const std::string promised =
+      equip->mControl->soulCoreInfoControl->lbSoulCoreAttributes[1]->lbSoulCoreAttributVal->Text();
+  auto health = [before = Store()->RoleAttrInfo().hp()] { return Store()->RoleAttrInfo().hp() - before; };
   ExUIEvent::ExecuteClickEvents(equip->mControl->soulCoreInfoControl->btnSoulCoreEquip);
   SkillLinkSoulCoreItem::s_SelectBagItem = nullptr;  // another one, or none
   ASSERT_TRUE(Play([&] { return Store()->IsSoulCoreWearInSkillById(core->sInfo->Id); }));
   EXPECT_EQ(Store()->SoulCoresCost, core->sData->cost());
+  EXPECT_TRUE(Play([&] { return promised.ends_with("+" + std::to_string(health())); }, 2))
+      << promised << ", not " << health();
   Store()->SkillLinkDic()[1][2] = 102;
   CClientSendMessage::SendSoulcoreExchangeReq({core->sInfo->Id, 1, 1, 0}, {0, 1, 2, 0});
   ASSERT_TRUE(Play([&] { return Store()->GetSoulCoreSkilllinkItemVoByPos(1, 2, 0) != nullptr; }));

@@ -6,6 +6,8 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WaysOn.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillUseCtrl.h"
@@ -410,7 +412,8 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
 }
 
 TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
-  MonsterHpBarManager::Instance()->AddBossHpBar(MakeMonster());
+  auto boss = MakeMonster();
+  MonsterHpBarManager::Instance()->AddBossHpBar(boss);
   World::AdvanceFor(0.1f);
   auto bar = MonsterHpBarManager::Instance()->MonsterHpBarList().back();
   auto fromEdge = [&] {  // pixels
@@ -422,6 +425,13 @@ TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   World::AdvanceFor(0.1f);
   EXPECT_NEAR(fromEdge(), before, 2);
   Display::height = height;
+
+  using enum ELEMENT_RESIST_TYPE;
+  const auto loads = bar->object->GetAllBelow<ElementResistView>(true);
+  for (ptrdiff_t shown = 0; auto element : {ICE, FIRE, POISON, ELECTRIC}) {  // below it, each for itself
+    boss->monsterInfo->erEntity()->ERRecord(element, 10);
+    EXPECT_EQ(std::ranges::count_if(loads, [](auto& load) { return load->Icon->object->ActiveSelf(); }), ++shown);
+  }
 }
 
 TEST_F(AboveFighters, AHeroWhoComesBackHasHisBarAgain) {
