@@ -9,6 +9,8 @@
 // tab that it opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
 
+bool HasWayBack();  // somebody has said so, and the player hasn't been back
+
 template <class T>
 void ComeBackTo(Action<> prepare = {}) {
   ComeBackTo(ScreenRow::Of<T>().name, std::move(prepare));

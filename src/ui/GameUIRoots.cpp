@@ -161,6 +161,8 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
   way.since = Time::unscaledTime;
 }
 
+bool HasWayBack() { return !All().comeBack.to.empty(); }
+
 // --- opening ---
 
 Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions actions) {

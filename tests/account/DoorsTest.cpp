@@ -162,6 +162,7 @@ TEST_F(Doors, LeadSomewhereAndBack) {
 TEST_F(Doors, OfAPageBringBackToThatPage) {
   const std::pair<Door, const char*> doors[] = {{{"RoomScreen", "menu btnMultiplayRight"}, "btnJoinLobby"},
                                                 {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"},
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnGodChallenge"},
                                                 {{"RecommendScreen", "btnRecommend btnGuidePanel"}, "btnUp"}};
   for (auto& [first, next] : doors) {
     SCOPED_TRACE(next);
