@@ -105,6 +105,7 @@ void GameAppStateManager::EnableCheckLoginElseWhere(bool enable) {
 
 void GameAppStateManager::OnMsgLoginElseWhere() {
   EnableCheckLoginElseWhere(false);
+  StopAllRoutines();  // whoever was about to enter a level stays to read it
   if (logicServer_) logicServer_->End();
   if (gatewayServer_) gatewayServer_->End();
   AppGlobal::SetHaveAccountLogin(false);

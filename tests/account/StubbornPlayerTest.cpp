@@ -7,6 +7,9 @@
 #include <fstream>
 
 #include "account/ProxyUser.h"
+#include "app/loading/LoadingPanel.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -22,6 +25,7 @@
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
+#include "net/send/Levels.h"
 #include "tests/account/Road.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -110,6 +114,20 @@ TEST_F(StubbornPlayer, FindsANewHeroInItsSlotWhenHeCouldNotEnterAtOnce) {
   ASSERT_TRUE(GetsToTheCity());
   EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.size(), 1u);
   EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
+}
+
+TEST_F(StubbornPlayer, ComesBackWhenHisAccountIsTakenWhileALevelLoads) {
+  ASSERT_TRUE(GetsToTheCity());
+  for (float after : {0.02f, 0.5f, 2.0f}) {
+    Untaught();
+    Store()->SetInstEnterId(1011);
+    CClientSendMessage::SendInstanceEnter();
+    ASSERT_TRUE(Play([] { return LoadingPanel::IsLoading; }));
+    World::AdvanceFor(after);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_AccLoginElseWhere, 0);
+    ASSERT_TRUE(Play([&] { return Login() || (Insist(), false); }, 30)) << after;
+    ASSERT_TRUE(GetsToTheCity()) << after;
+  }
 }
 
 // ---- A server that goes, and comes back

@@ -30,11 +30,12 @@ class EntryMgrTest : public TablesTest {
                                                 "id: 2 function_type: 37 variable_type: 1 function_pram: '0;2'",
                                                 "id: 3 function_type: 35 variable_type: 2 variable_pram: 50",
                                                 "id: 4 function_type: 5", "id: 5 function_type: 32"});
-    Put<Data::Entry>("entry",
-                     {"id: 1 entry_type: 1 entry_pram: 1", "id: 2 entry_type: 1 entry_pram: 2",
-                      "id: 3 entry_type: 1 entry_pram: 1 trigger_event: 5", "id: 4 entry_type: 3 entry_pram: 1",
-                      "id: 5 entry_type: 3 entry_pram: 2", "id: 6 entry_type: 3 entry_pram: 3 trigger_event: 14",
-                      "id: 7 entry_type: 3 entry_pram: 4", "id: 8 entry_type: 3 entry_pram: 5"});
+    Put<Data::Entry>(
+        "entry",
+        {"id: 1 entry_type: 1 entry_pram: 1 battle_level: 3", "id: 2 entry_type: 1 entry_pram: 2 battle_level: 4",
+         "id: 3 entry_type: 1 entry_pram: 1 trigger_event: 5", "id: 4 entry_type: 3 entry_pram: 1",
+         "id: 5 entry_type: 3 entry_pram: 2", "id: 6 entry_type: 3 entry_pram: 3 trigger_event: 14",
+         "id: 7 entry_type: 3 entry_pram: 4", "id: 8 entry_type: 3 entry_pram: 5"});
     Put<Data::Suit>("suit", {"id: 1 wear_count: 2 entry_id: '1,x'", "id: 1 wear_count: 3 entry_id: '2,7'"});
     Put<Data::Soulcore>(
         "soulcore",
@@ -104,6 +105,9 @@ TEST_F(EntryMgrTest, SuitsMayCountMorePieces) {
   Wear({4});
   EXPECT_EQ(Attack(1000), 110);  // those of three pieces, too
   EXPECT_EQ(affixes->GetRoleTrggierEntry(false).size(), 1);
+  Wear({}, 1);
+  EXPECT_EQ(Attack(1000), 110);
+  EXPECT_EQ(affixes->fightLevel, 7);  // of both
 }
 
 TEST_F(EntryMgrTest, SoulCoresGiveAttributesSkillsAndYokes) {

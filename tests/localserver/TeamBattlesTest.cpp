@@ -89,6 +89,13 @@ TEST_F(TeamBattleServer, TheHallOfFameShowsWhatTheBestWear) {
   ASSERT_TRUE(hall && hall->role_info_list_size());
   EXPECT_EQ(hall->role_info_list(0).name(), "Edda");
   EXPECT_EQ(hall->role_info_list(0).fashion_info_size(), 1);
+
+  const int32 score = List()->score();
+  for (int32 days = 0; days < 100 && List()->score() > 0; days++) local::clockAhead += local::kDay;  // the next season
+  auto last = Ask<TeamBattleLastSeasonInfoRes>(CC_TeamBattleLastSeasonInfoReq, TeamBattleLastSeasonInfoReq());
+  local::clockAhead = 0;
+  ASSERT_TRUE(last && last->rank_info_size());
+  EXPECT_EQ(last->rank_info(0).value().host_score(), score);
 }
 
 TEST_F(TeamBattleServer, RewardsMoreFightsAtWeekends) {
