@@ -1,13 +1,17 @@
 #pragma once
 #include <string_view>
 
+#include "lang/Action.h"
 #include "ui/ScreenRows.h"
 
 // A page that closes because it leads to another says so: who leaves that one by its way back, and has only the city
-// before him, sees the first one again. Whatever else takes him to the city lets him stay there.
-void ComeBackTo(std::string_view screen);
+// before him, sees the first one again. Whatever else takes him to the city lets him stay there. `prepare` chooses the
+// tab that it opens on, right before it does.
+void ComeBackTo(std::string_view screen, Action<> prepare = {});
+
+bool HasWayBack();  // somebody has said so, and the player hasn't been back
 
 template <class T>
-void ComeBackTo() {
-  ComeBackTo(ScreenRow::Of<T>().name);
+void ComeBackTo(Action<> prepare = {}) {
+  ComeBackTo(ScreenRow::Of<T>().name, std::move(prepare));
 }

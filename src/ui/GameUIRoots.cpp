@@ -41,6 +41,7 @@ struct Screens {
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   struct {
     std::string to, by;  // the first page that has led on, and the last
+    Action<> prepare;
     double since = 0;
   } comeBack;
   std::deque<Action<>> afterLoading;
@@ -145,18 +146,22 @@ bool IsOnlyCity() {
 // In the next frame: until then the page may have opened another.
 void ComeBack(bool hasLeft) {
   if (!IsOnlyCity()) return;
-  const std::string to = std::exchange(All().comeBack.to, "");
-  if (!to.empty() && hasLeft && GuideMgr::BNotInGuide()) GameUIRoots::OpenUI(to);
+  const auto way = std::exchange(All().comeBack, {});
+  if (way.to.empty() || !hasLeft || !GuideMgr::BNotInGuide()) return;
+  Guard("tab of a page", way.prepare);
+  GameUIRoots::OpenUI(way.to);
 }
 
 }  // namespace
 
-void ComeBackTo(std::string_view screen) {
+void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  if (way.to.empty()) way.to = screen;
+  if (way.to.empty()) way.to = screen, way.prepare = std::move(prepare);
   way.by = screen;
   way.since = Time::unscaledTime;
 }
+
+bool HasWayBack() { return !All().comeBack.to.empty(); }
 
 // --- opening ---
 

@@ -161,7 +161,9 @@ TEST_F(Doors, LeadSomewhereAndBack) {
 
 TEST_F(Doors, OfAPageBringBackToThatPage) {
   const std::pair<Door, const char*> doors[] = {{{"RoomScreen", "menu btnMultiplayRight"}, "btnJoinLobby"},
-                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"}};
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"},
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnGodChallenge"},
+                                                {{"RecommendScreen", "btnRecommend btnGuidePanel"}, "btnUp"}};
   for (auto& [first, next] : doors) {
     SCOPED_TRACE(next);
     WayHome home;
@@ -179,6 +181,7 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
     Wait(2);
     for (int32 i = 0; i < 3 && !isOpen(); i++) Hands::Press(Keys::Escape), Wait(1.5);
     EXPECT_TRUE(isOpen()) << home.Change();
+    EXPECT_TRUE(WayHome::Find(root, next)) << "on another tab";
     ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     Wait(1);
     EXPECT_FALSE(isOpen()) << "it comes once";

@@ -48,10 +48,12 @@ void RCSkillItem::Refresh(int32 id, int32 roleid, int32 job, bool onBody) {
   auto leaf = DataManager::Instance()->GetSkillLeafById(id, roleid, job);
   if (!leaf) return;
   auto& picture = IconRes(*leaf);
-  CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + picture.atlas + ".prefab", picture.sprite, icon);
+  const Color tint = Tint(onBody);
+  CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + picture.atlas + ".prefab", picture.sprite, icon,
+                         [icon = icon, tint] { icon->color = tint; });  // a picture comes in its own colours
   BindClick(btn, On<&RCSkillItem::OnClick>(this));
   SetTxt(nameLb, GetUIText(leaf->name()));
-  icon->color = spZhong->color = spBg->color = Tint(onBody);
+  spZhong->color = spBg->color = tint;
 }
 void RCSkillItem::OnClick(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnBack);

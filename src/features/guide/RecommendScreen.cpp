@@ -65,7 +65,12 @@ bool RecommendScreen::DisplayLimitRecommendFunc(Ptr<Data::RecommendFunc> row) {
 }
 
 void RecommendScreen::Leave(int32 guideId) {
-  ComeBackTo<RecommendScreen>();
+  if (auto advice = GameUIRoots::Get<RecommendScreen>()) {
+    auto idOf = [](Handle<SceneObject> button) { return button ? Ex::ParseInt(button->name) : 0; };
+    ComeBackTo<RecommendScreen>([main = idOf(advice->selectMainBtn), second = idOf(advice->selectSecondBtn)] {
+      mainIndex = main, secondIndex = second;
+    });
+  }
   GameUIRoots::Close<RecommendScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();

@@ -78,7 +78,8 @@ void EventPageSevenDays::DayTagInit() {
   for (int32 i = 0; auto& tag : dayTags) {
     tag->SetDay(++i);
     tag->SetLock(i > days);
-    if (i <= days) BindClick(tag->object, {this, [this, day = i - 1] { SelectDayTag(day); }});
+    BindClick(tag->object,
+              {this, [this, day = i - 1] { day < State()->days() ? SelectDayTag(day) : Tip("PushTipItsNotTime"); }});
   }
   if (lastDayTag < 0) SelectDayTag(std::clamp(days, 1, static_cast<int32>(dayTags.size())) - 1);
   eventCurrent->SetText(GetUIText("UISevenDaysCurrent"));

@@ -105,7 +105,8 @@ void EventScreen::InitMenu() {
   control->leftMenu->RepositionPage();
   control->leftMenu->SetOnSelectCallBack(On<&EventScreen::OnSelectPage>(this));
   MarkNewDay();
-  if (OpenningPage == Page::None && !activeEventList.empty()) OpenningPage = activeEventList.front()->GetEventSID();
+  if (GetEventIndexViaSID(OpenningPage) == -1 && !activeEventList.empty())
+    OpenningPage = activeEventList.front()->GetEventSID();
   SelectFirstPage();
   OpenningPage = Page::None;
   if (auto lottery = control->leftMenu->GetPageViaSPID(Id(Page::TurntableLottery))) {

@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Lotteries.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -195,6 +196,7 @@ void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
 }
 
 void TurntableLotteryPanel::OnClickBtnAddToken() {
+  ComeBackTo<EventScreen>([] { EventScreen::OpenningPage = ActivityEventSID::TurntableLottery; });
   GameUIRoots::Close<EventScreen>();
   GoToShop();
 }

@@ -28,6 +28,7 @@
 #include "net/records/RankSeason.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Shop.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -352,7 +353,7 @@ void COGMainScreen::OnClickBack() {
   if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) {
     book->TittleCloseShow();
     book->ScreenShow(true);
-  } else {
+  } else if (!HasWayBack()) {
     GameUIRoots::Open<InstanceEntranceScreen>();
   }
 }

@@ -10,6 +10,7 @@
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/passport/PassportInfoManager.h"
+#include "features/quests/passport/PassportScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
@@ -130,7 +131,10 @@ void PassportTaskItem::Go() {
   Click();
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  isPassPortScreen_ ? ComeBackTo<PassportScreen>() : ComeBackTo<RoomScreen>();
+  if (isPassPortScreen_)
+    ComeBackTo<PassportScreen>([page = info->type == QT_PassportDaily ? 1 : 2] { PassportScreen::openType = page; });
+  else
+    ComeBackTo<RoomScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

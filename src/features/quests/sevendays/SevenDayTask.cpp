@@ -117,7 +117,7 @@ void SevenDayTask::OnClickGo() {
   if (limit.size() == 2 && !Store()->IsInstancePass(Ex::ParseInt(limit[1]), Ex::ParseInt(limit[0]))) return;
   const int32 guide = row->guid_id();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  ComeBackTo<EventScreen>();
+  ComeBackTo<EventScreen>([] { EventScreen::OpenningPage = ActivityEventSID::SevenDay; });
   if (auto events = GameUIRoots::Get<EventScreen>()) events->OnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }
