@@ -777,7 +777,8 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
 TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp());
   GuestGame other(server, "ComesTooLate");
-  ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience)) << other.Words();
+  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 2; }, GuestGame::kPatience))
+      << other.Words();
   BattleSceneManager::Instance()->GoTo(LevelStage::Result);
   EXPECT_EQ(other.End(), "");
 }
