@@ -146,15 +146,17 @@ void QTEManager::OnDestroy() {
 
 void QTEManager::ActionEnd() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_QTE_ACTION_END); }
 
-void QTEManager::EnterNextHPStage(int32 percent) {
+void QTEManager::EnterNextHPStage(int32 percent, Handle<EntityMonsterNormal> freed) {
+  if (freed && freed != _monster) return freed->EnterNextStage(percent);
   _monster->EnterNextStage(percent);
   FinishQTE();
 }
 
-void QTEManager::resumeQTEHP(int32 hppercent, float delay) {
-  if (!_monster) return;
-  LeaveWeak();
-  auto heal = [monster = _monster, hppercent] {
+void QTEManager::resumeQTEHP(int32 hppercent, float delay, Handle<EntityMonsterNormal> freed) {
+  if (!freed) freed = _monster;
+  if (!freed) return;
+  if (freed == _monster) LeaveWeak();
+  auto heal = [monster = freed, hppercent] {
     if (monster) monster->resumeQTEHP(hppercent);
   };
   TimerBehaviour::After(delay, heal);

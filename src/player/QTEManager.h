@@ -20,8 +20,9 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   void StartQTE();
   void FinishQTE();
   void ActionEnd();  // the latest prompt decides now
-  void EnterNextHPStage(int32 percent);
-  void resumeQTEHP(int32 hppercent, float delay);
+  // Of a monster that frees itself, while the hero may have to do with another; nullptr: of that one.
+  void EnterNextHPStage(int32 percent, Handle<EntityMonsterNormal> freed);
+  void resumeQTEHP(int32 hppercent, float delay, Handle<EntityMonsterNormal> freed);
   void LeaveWeak();
 
   // ---- Swipes. The hero hears how they end.

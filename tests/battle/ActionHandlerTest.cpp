@@ -7,6 +7,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "player/QTEManager.h"
 #include "player/moves/FlyingHurtCtrl.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -100,6 +101,18 @@ TEST_F(ActionHandlerTest, EachMonsterForgetsItsOwnForcedTarget) {
   World::AdvanceFor(1.2f);
   EXPECT_FALSE(rat->forceLockEntity);
   EXPECT_FALSE(other->forceLockEntity);
+}
+
+TEST_F(ActionHandlerTest, AWeakMonsterFreesNobodyButItself) {
+  auto far = MakeMonster(kBoss), near = MakeMonster(kBoss);
+  QTEManager::Instance()->CheckQTEArea(near.get(), Vector3::zero, 4, 0);
+  ActionNormalOneEventData event;
+  event.eventName = Name::NEXT_HP_STAGE;
+  event.param = "1";
+  event.entity = far.get();
+  handler->PlayNormalOneEvent(event);
+  EXPECT_EQ(far->monsterInfo->CurHpStage, 2);
+  EXPECT_EQ(near->monsterInfo->CurHpStage, 1);  // the hero may still finish or mount it
 }
 
 TEST_F(ActionHandlerTest, SwitchesThingsOffAndOnAgain) {

@@ -743,10 +743,12 @@ void Fly(Owner owner, const One& event) {
 
 // --- quick-time events ---
 
-void NextHpStage(Owner, const One& event) { QTEManager::Instance()->EnterNextHPStage(Ex::ParseInt(event.param)); }
-void RecoverQteHp(Owner, const One& event) {
+void NextHpStage(Owner owner, const One& event) {
+  QTEManager::Instance()->EnterNextHPStage(Ex::ParseInt(event.param), Monster(owner));
+}
+void RecoverQteHp(Owner owner, const One& event) {
   const auto parts = Parts(event.param, 2);  // delay in seconds, per cent
-  QTEManager::Instance()->resumeQTEHP(Ex::ParseInt(parts[1]), Ex::ParseFloat(parts[0]));
+  QTEManager::Instance()->resumeQTEHP(Ex::ParseInt(parts[1]), Ex::ParseFloat(parts[0]), Monster(owner));
 }
 void EnterSlider(Owner, const One& event) {
   const auto parts = Parts(event.param, 1);  // speed of the game, direction
