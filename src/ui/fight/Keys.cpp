@@ -60,7 +60,7 @@ void FightUICommonPanel::PushAction() {
       if (button->ActiveInHierarchy()) return onClicked(button);
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
       if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button);
-    if (control->PickCollition->ActiveInHierarchy()) onClickChest();
+    if (mPanelRoot->ActiveSelf() && !AppGlobal::m_MainPlayer->roleInfo->IsDie) onClickChest();
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
