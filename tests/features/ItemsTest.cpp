@@ -29,6 +29,7 @@
 #include "story/PlotManager.h"
 #include "tests/features/Growth.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -144,6 +145,8 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
 
   details = Choose(10202001);
   ASSERT_TRUE(Click(details->tgProtect));
+  Settle();
+  EXPECT_FALSE(UINetWaitting::KeepsInputAway());  // nobody answers it
   EXPECT_TRUE(Store()->GetRoleBagItemVoByDataId(10202001)->eInfo->is_protected());
   ExpectKept();
 
