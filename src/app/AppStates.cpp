@@ -26,7 +26,6 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
-#include "features/draws/ExchangeDrawTicket.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -35,11 +34,11 @@
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/settings/GameSystemSetting.h"
-#include "features/shop/CommonBuyItem.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/LooseWindows.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -122,10 +121,7 @@ void GameAppStateManager::LeaveFight() {
 
 // Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
 static void CloseOnceCovered() {
-  if (auto roots = GameUIRoots::Instance) {  // somebody else may have begun the fight while he was buying
-    Show(roots->CommonBuyItem, false);
-    Show(roots->exchangeDrawTicket, false);
-  }
+  HideLooseWindows();  // somebody else may have begun the fight while he was buying
   for (auto& row : ScreenRow::All()) {
     const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
                        row.name == ScreenRow::Of<NoticeMessageScreen>().name ||

@@ -19,6 +19,7 @@
 #include "player/input/ESCBtn.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/ComeBack.h"
+#include "ui/LooseWindows.h"
 #include "ui/ScreenKeys.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -303,6 +304,7 @@ Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
 }
 
 void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
+  HideLooseWindows();
   if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {  // the hall's own screen stays
     ClearAllScreenExceptLabourUnionScreen();
     return TittleBar::ClearTittleBar();

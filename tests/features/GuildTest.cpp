@@ -275,6 +275,7 @@ TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {
   ASSERT_TRUE(Play([&] { return altar.goContendingPanel->ActiveInHierarchy(); }));
   EXPECT_TRUE(Row(altar.gridMyGuildMemberList, "Edda"));
   EXPECT_FALSE(altar.btnStartOccupy->ActiveSelf());
+  EXPECT_FALSE(UINetWaitting::KeepsInputAway());
   const float before = altar.spProgress->fillAmount;
   World::AdvanceFor(3);
   EXPECT_GT(altar.spProgress->fillAmount, before);

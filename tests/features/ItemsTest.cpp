@@ -29,6 +29,7 @@
 #include "story/PlotManager.h"
 #include "tests/features/Growth.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -90,6 +91,16 @@ TEST_F(BagTest, ADoubleClickOnAnIconOpensItsDetailsOnce) {
   EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>().size(), 1u);
 }
 
+TEST_F(BagTest, WhoIsCalledAwayLeavesNoDetailsBehind) {
+  auto icon = ItemShowCompent::CopyItemShowCompent(2001, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, 2001, 0);
+  World::AdvanceFor(0.5f);
+  auto details = GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>();
+  ASSERT_TRUE(details);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  EXPECT_FALSE(details && details->object->ActiveInHierarchy());
+}
+
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
@@ -144,6 +155,8 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
 
   details = Choose(10202001);
   ASSERT_TRUE(Click(details->tgProtect));
+  Settle();
+  EXPECT_FALSE(UINetWaitting::KeepsInputAway());  // nobody answers it
   EXPECT_TRUE(Store()->GetRoleBagItemVoByDataId(10202001)->eInfo->is_protected());
   ExpectKept();
 

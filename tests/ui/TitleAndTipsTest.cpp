@@ -87,6 +87,9 @@ TEST_F(TittleBarTest, HelpCoversIt) {
   auto closeButton = TittleBar::instance->btnClose;
   const Vector3 place = EventCamera::Main()->WorldToScreenPoint(closeButton->Position());
   EXPECT_EQ(EventCamera::Pick({place.x, place.y}), closeButton);
+  GameUIRoots::ShowHelperDialog("");
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(EventCamera::Pick({place.x, place.y}), closeButton);  // nothing to tell
   GameUIRoots::ShowHelperDialog("Bag|What you own");
   World::AdvanceFor(0.2f);
   auto under = EventCamera::Pick({place.x, place.y});

@@ -36,6 +36,7 @@
 #include "net/send/TeamBattle.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/LooseWindows.h"
 
 class COGMainScreen;
 class ChallengeGodFightingScreen;
@@ -122,8 +123,7 @@ void GameAppStateManager::OnCityLoaded() {
   mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
             .As<MainCityScreen>();
   GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
-  for (auto* details : {"SoulCoreBagInfo(Clone)", "ItemBagInfo(Clone)"})
-    if (auto open = GameUIRoots::Instance->fixedLayout4->Find(details)) open->SetActive(false);
+  HideLooseWindows();
 }
 
 // False for a level that nothing leads.

@@ -20,7 +20,7 @@ void CClientSendMessage::SendEquipProtect(uint64 uniqueId, bool protects) {
   EquipProtectReq request;
   request.set_id(uniqueId);
   request.set_protect(protects);
-  Ask(CT_Equip, CC_EquipProtectReq, request);
+  Ask(CT_Equip, CC_EquipProtectReq, request, Quietly());
 }
 void CClientSendMessage::SendEquipWashSaveReq(uint64 uniqueId, const Proto::Com::EntryAttr& entry,
                                               const Proto::Com::EntryAttr& old) {

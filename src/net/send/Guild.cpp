@@ -131,7 +131,7 @@ void CClientSendMessage::SendGuildAltarInfoReq(int32 guild) {
   Ask(CT_Guild, CC_GuildAltarInfoReq, ReqOfGuild{guild}, Reading());
 }
 void CClientSendMessage::SendGuildAltarOccupyReq(int32 guild, int32 power, int32 state) {
-  Ask(CT_Guild, CC_GuildAltarOccupyReq, ReqGuildAltarOccupy{guild, power, state});
+  Ask(CT_Guild, CC_GuildAltarOccupyReq, ReqGuildAltarOccupy{guild, power, state}, Quietly());  // all hear of it
 }
 
 // ---- Rankings

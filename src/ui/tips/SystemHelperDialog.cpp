@@ -91,7 +91,7 @@ void SystemHelperDialog::OnShow() {
 }
 
 void SystemHelperDialog::Show(const std::string& s, int32 page) {
-  if (s.empty()) return;
+  if (s.empty()) return ::Show(rootGo, false);
   pageList.clear();
   curHelperDialogId = ParseNumber<int32>(s).value_or(0);
   auto row = curHelperDialogId ? DataManager::Instance()->GetLanguageRoleById(curHelperDialogId) : nullptr;
@@ -107,7 +107,7 @@ void SystemHelperDialog::Show(const std::string& s, int32 page) {
     add(row->language6(), row->image6());
     add(row->language7(), row->image7());
     add(row->language8(), row->image8());
-    if (pageList.empty()) return;
+    if (pageList.empty()) return ::Show(rootGo, false);
   } else {
     AddPage(s, "");
   }

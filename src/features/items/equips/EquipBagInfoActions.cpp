@@ -87,7 +87,7 @@ void EquipBagInfo::ShowButtons() {
 }
 
 void EquipBagInfo::CheckRedPoint() {
-  if (!mItemInfo) return;
+  if (!mItemInfo || !mItemInfo->eInfo) return;  // a blueprint has nothing to strengthen
   const auto id = static_cast<int32>(mItemInfo->eInfo->item_info().id());
   Show(mControl->strengthenRedPoint,
        RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(id, EquipRedPoint::EquipStrengthen));
