@@ -65,6 +65,12 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
       ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
       claimed++;
     }
+  for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
+    if (quest->btnGuide->ActiveInHierarchy()) {
+      Hands::Click(quest->btnGuide);
+      break;
+    }
+  EXPECT_TRUE(GameUIRoots::Get<QuestScreen>()) << "a double click on the last reward led away";
   EXPECT_GE(claimed, 3);
   EXPECT_GE(Store()->RoleBaseInfo->camp_exp(), 50);
   EXPECT_FALSE(page.IsHaveQuestReward());
