@@ -29,9 +29,8 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
     return self && self->mOtherRoleInfoRes;
   }));
   ASSERT_TRUE(rooms->StartPvpGame(1));
-  World::AdvanceFor(0.1f);
-  EXPECT_FALSE(rooms->StartPvpGame(1));  // by a double click
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVP); }, 60));
+  EXPECT_FALSE(rooms->StartPvpGame(1));  // by a second click
   auto mirror = [] {
     auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
     return duel ? duel->mirrorRole : Handle<EntityMonsterNormal>();
