@@ -68,7 +68,8 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
       ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
       claimed++;
     }
-  QuestTrackScreen::Claim({Proto::Com::QT_PassportDaily, nullptr, Data::QuestPart()});  // asks nobody
+  QuestTrackScreen::Claim(
+      {Proto::Com::QT_PassportDaily, MakeShared<Proto::Com::QuestInfo>(), Data::QuestPart()});  // asks nobody
   for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
     if (quest->btnGuide->ActiveInHierarchy()) {
       Hands::Click(quest->btnGuide);
