@@ -5,8 +5,10 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
+#include "data/DropRecords.h"
 #include "data/TableEnums.h"
 #include "data/data_quest.pb.h"
+#include "data/data_quest_part.pb.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
@@ -14,6 +16,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestScreenControl.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "features/quests/RewardState.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreen.h"
@@ -65,6 +68,14 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
       ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
       claimed++;
     }
+  QuestTrackScreen::Claim(
+      {Proto::Com::QT_PassportDaily, MakeShared<Proto::Com::QuestInfo>(), Data::QuestPart()});  // asks nobody
+  for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
+    if (quest->btnGuide->ActiveInHierarchy()) {
+      Hands::Click(quest->btnGuide);
+      break;
+    }
+  EXPECT_TRUE(GameUIRoots::Get<QuestScreen>()) << "a double click on the last reward led away";
   EXPECT_GE(claimed, 3);
   EXPECT_GE(Store()->RoleBaseInfo->camp_exp(), 50);
   EXPECT_FALSE(page.IsHaveQuestReward());

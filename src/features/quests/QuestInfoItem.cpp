@@ -10,7 +10,6 @@
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/RewardState.h"
-#include "net/send/Quests.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -56,6 +55,7 @@ void QuestInfoItem::ShowRewards() {
 }
 
 void QuestInfoItem::Go() {
+  if (QuestTrackScreen::HasJustClaimed()) return;
   Click();
   const int32 guide = info_->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
@@ -66,8 +66,7 @@ void QuestInfoItem::Go() {
 
 void QuestInfoItem::Claim() {
   Click();
-  if (info_->type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(info_->QuestId());
-  if (info_->type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(info_->QuestId());
+  QuestTrackScreen::Claim(*info_);
 }
 
 // ---- Lists

@@ -330,13 +330,25 @@ void QuestTrackScreen::OnCalendar() {
 
 // ---- Clicks
 
+static double claimedAt = -1;
+void QuestTrackScreen::Claim(const NewQuestInfo& quest) {
+  claimedAt = Time::unscaledTime;
+  if (quest.type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(quest.QuestId());
+  if (quest.type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(quest.QuestId());
+}
+bool QuestTrackScreen::HasJustClaimed() {
+  constexpr double kDoubleClick = 0.5;  // s
+  const double since = Time::unscaledTime - claimedAt;
+  return since >= 0 && since < kDoubleClick;
+}
+
 void QuestTrackScreen::OnClickQuest(Shared<NewQuestInfo> quest) {
   if (!quest || quest->QuestId() == 0) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (IsDone(*quest)) {
     SoundManager::PlayUISound(UISoundID::GetRewards);
-    return quest->type == QT_Chapter ? CClientSendMessage::SendQuestChapterRewardGetReq(quest->QuestId())
-                                     : CClientSendMessage::SendQuestDailyRewardGetReq(quest->QuestId());
+    return Claim(*quest);
   }
+  if (HasJustClaimed()) return;
   SoundManager::PlayUISound(UISoundID::WorldMapGo);
   if (CheckFunctionOpen(quest->GuideId())) NewQuestGuide(quest->GuideId());
 }

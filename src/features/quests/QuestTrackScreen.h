@@ -29,6 +29,9 @@ class QuestTrackScreen final : public UIControlBase {
   Shared<NewQuestInfo> CurDailyQuest();
   Shared<NewQuestInfo> CurPassportQuest();
 
+  static void Claim(const NewQuestInfo& quest);  // of a chapter or a day
+  static bool HasJustClaimed();  // the next quest stands there by then: a double click's second one leads nowhere
+
   // ---- Ways to where quests are done: rows of their table (QuestNavigation.cpp)
   static bool CheckFunctionOpen(int32 guideId);  // or the player learns why it isn't
   static bool CheckFunctionOpen(const Data::QuestGuide& row, std::string& lockTip);

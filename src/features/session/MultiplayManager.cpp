@@ -204,12 +204,19 @@ bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
   return !whyNot;
 }
 
+// The room is still seen while the duel begins: a second click on its button would lead out of it, into an empty one.
+static Handle<NetworkUserServer> inDuel;
+static bool IsInDuel() { return inDuel && inDuel == NetworkUserServer::Local(); }
+
 bool MultiplayManager::StartPvpGame(int32 patchMode) {
-  if (!pvpCheckCanStart(patchMode)) return false;
+  if (IsInDuel() || !pvpCheckCanStart(patchMode)) return false;
   IsAgainstMirror = patchMode > 0;
   std::vector<uint64> members;
   for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic) members.push_back(id);
-  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members,
-                                      [] { NetworkUserServer::Local()->StartPVPGameServerRpc(); });
+  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members, [] {
+    if (IsInDuel()) return;
+    inDuel = NetworkUserServer::Local();
+    inDuel->StartPVPGameServerRpc();
+  });
   return true;
 }

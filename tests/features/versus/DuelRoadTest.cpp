@@ -30,6 +30,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   }));
   ASSERT_TRUE(rooms->StartPvpGame(1));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVP); }, 60));
+  EXPECT_FALSE(rooms->StartPvpGame(1));  // by a second click
   auto mirror = [] {
     auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
     return duel ? duel->mirrorRole : Handle<EntityMonsterNormal>();
