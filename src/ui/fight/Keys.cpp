@@ -64,7 +64,9 @@ void FightUICommonPanel::PushAction() {
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
-  actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
+  actions[InputEventId::Skill2] = Action<>(control, [this] {
+    if (control->DoFinalBtn->ActiveInHierarchy()) doFinalSkill();
+  });
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
   actions[InputEventId::SkillXP] = Action<>(control, [yoke = control->btnYoke] {
     // A gamepad has one button for both: nobody wastes his heal on what he picks up.
