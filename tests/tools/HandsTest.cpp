@@ -419,7 +419,8 @@ TEST_F(Hands, AFilmCostsHimNoEnergy) {
   {
     const Held<HideFight> film(true);
     World::AdvanceFor(0.1f);
-    for (int32 key : {int32{'3'}, int32{Keys::Tab}}) EXPECT_EQ(Press(key, 0.1f), MotionState::IDLE) << key;
+    constexpr int32 kStrike = Keys::Gamepad + 5;
+    for (int32 key : {int32{'3'}, int32{Keys::Tab}, kStrike}) EXPECT_EQ(Press(key, 0.1f), MotionState::IDLE) << key;
   }
   World::AdvanceFor(0.1f);
   EXPECT_EQ(energy->CurEnergy(), energy->MaxEnergy);

@@ -41,8 +41,9 @@ void FightUICommonPanel::PushAction() {
   using Panel = FightUICommonPanel;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> actions;
-  actions[InputEventId::NormalAttack] =
-      Action<>(control, [this] { onPressAttack(control->FemaleAttackBtn[0]->object, true); });
+  actions[InputEventId::NormalAttack] = Action<>(control, [this] {
+    if (FightUICommonControl::EnableUI) onPressAttack(control->FemaleAttackBtn[0]->object, true);  // not in a film
+  });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
@@ -74,7 +75,7 @@ void FightUICommonPanel::PushAction() {
     auto drops = GameUIRoots::Get<PickDropItemPanel>();
     const bool picks = drops && drops->control && drops->control->btnPickAllItem->ActiveInHierarchy();
     if (picks && keys->KeyCap(InputEventId::ItemPick) == keys->KeyCap(InputEventId::SkillXP)) return;
-    EventListener::Of(yoke)->onPress(yoke, true);
+    if (FightUICommonControl::EnableUI) EventListener::Of(yoke)->onPress(yoke, true);
   });
   actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {
     if (spirit->ActiveInHierarchy()) OnClickGhostSkill(spirit, true);
