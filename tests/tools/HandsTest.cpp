@@ -43,6 +43,7 @@
 #include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "tests/tools/Sandbox.h"
+#include "ui/Holds.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/SoulUIControl.h"
@@ -410,6 +411,20 @@ TEST_F(Hands, WhoIsStruckTransformsAsSoonAsHeCan) {
   EXPECT_TRUE(WaitFor(MotionState::IDLE));
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(Hero().BInBSStatus());
+}
+
+TEST_F(Hands, AFilmCostsHimNoEnergy) {
+  auto energy = Hero().EnergyLogic();
+  energy->SetEnergy(1);
+  {
+    const Held<HideFight> film(true);
+    World::AdvanceFor(0.1f);
+    constexpr int32 kStrike = Keys::Gamepad + 5;
+    for (int32 key : {int32{'3'}, int32{Keys::Tab}, kStrike}) EXPECT_EQ(Press(key, 0.1f), MotionState::IDLE) << key;
+  }
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(energy->CurEnergy(), energy->MaxEnergy);
+  EXPECT_EQ(Press('3'), MotionState::VARIANT_3);
 }
 
 TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {

@@ -41,8 +41,9 @@ void FightUICommonPanel::PushAction() {
   using Panel = FightUICommonPanel;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> actions;
-  actions[InputEventId::NormalAttack] =
-      Action<>(control, [this] { onPressAttack(control->FemaleAttackBtn[0]->object, true); });
+  actions[InputEventId::NormalAttack] = Action<>(control, [this] {
+    if (FightUICommonControl::EnableUI) onPressAttack(control->FemaleAttackBtn[0]->object, true);  // not in a film
+  });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
@@ -64,7 +65,9 @@ void FightUICommonPanel::PushAction() {
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
-  actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
+  actions[InputEventId::Skill2] = Action<>(control, [this] {
+    if (control->DoFinalBtn->ActiveInHierarchy()) doFinalSkill();
+  });
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
   actions[InputEventId::SkillXP] = Action<>(control, [yoke = control->btnYoke] {
     // A gamepad has one button for both: nobody wastes his heal on what he picks up.
@@ -72,7 +75,7 @@ void FightUICommonPanel::PushAction() {
     auto drops = GameUIRoots::Get<PickDropItemPanel>();
     const bool picks = drops && drops->control && drops->control->btnPickAllItem->ActiveInHierarchy();
     if (picks && keys->KeyCap(InputEventId::ItemPick) == keys->KeyCap(InputEventId::SkillXP)) return;
-    EventListener::Of(yoke)->onPress(yoke, true);
+    if (FightUICommonControl::EnableUI) EventListener::Of(yoke)->onPress(yoke, true);
   });
   actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {
     if (spirit->ActiveInHierarchy()) OnClickGhostSkill(spirit, true);

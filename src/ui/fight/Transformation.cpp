@@ -50,11 +50,11 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
-// A press while he is struck or staggers is kept for a while.
+// A press while he is struck or staggers is kept for a while, but not into a film.
 Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 2;  // s
   for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
-  StateChange();
+  if (control->SwitchBtn->ActiveInHierarchy()) StateChange();
 }
 
 // ---- Time until the next change
