@@ -57,6 +57,7 @@ void MoviePlayScreen::StartMovie() {
   player.SetFileName(now_.movie);
   player.Play();
   isPlayMovie = true;
+  AtReset([] { isPlayMovie = false; });
   player.SetOnEnd(On<&MoviePlayScreen::OnFinish>(this));
   player.SetOnStateError([self = Handle(this)](std::string) {
     if (self) self->OnFinish();
