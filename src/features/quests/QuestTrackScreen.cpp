@@ -32,6 +32,7 @@
 #include "features/quests/QuestScreen.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreen.h"
+#include "lang/Statics.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Quests.h"
@@ -333,6 +334,7 @@ void QuestTrackScreen::OnCalendar() {
 static double claimedAt = -1;
 void QuestTrackScreen::Claim(const NewQuestInfo& quest) {
   claimedAt = Time::unscaledTime;
+  AtReset([] { claimedAt = -1; });
   if (quest.type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(quest.QuestId());
   if (quest.type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(quest.QuestId());
 }
