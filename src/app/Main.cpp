@@ -105,10 +105,12 @@ static void PlayUntilNextPicture(Window& window, float seconds) {
     const float frames = Clock::now() - begun < kPatience ? 1 : left, share = seconds * frames / left;
     seconds -= share;
     left -= frames;
-    Show::isSeen = isSeen && left == 0;
+    Show::isBetween = left > 0;
+    Show::isSeen = isSeen && !Show::isBetween;
     window.ReadInput();
     World::Advance(share);
   }
+  Show::isBetween = false;
 }
 
 struct Options {

@@ -110,9 +110,8 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
-  constexpr int32 kAge = 3;  // frames
-  const bool areShadowsNew =
-      !detail.isSimple || alone || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
+  constexpr int32 kAge = 3;  // pictures
+  const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge;
   const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
   int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
@@ -137,6 +136,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
 
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
+  shadowAge_++;
   lightView_ = lightView;
   filters_ = Filters::Of(camera);
   filters_.glow *= detail.glow;
@@ -159,7 +159,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
 
 void ScenePainter::PaintShadows(const Camera& camera) {
   shadowsOf_ = &camera;
-  shadowsIn_ = Time::frameCount;
+  shadowAge_ = 1;
   const int size = detail.shadowSize;
   if (std::exchange(shadowSize_, size) != size) {
     for (GLuint map : {shadowMap_, shadowCopy_}) {

@@ -61,6 +61,6 @@ class ScenePainter {
   GLuint empty_ = 0, shadowMap_ = 0, shadowCopy_ = 0, shadowFrame_ = 0;
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;
-  int32 shadowsIn_ = 0;  // this frame
+  int32 shadowAge_ = 0;  // pictures
   std::map<std::pair<int, int>, std::unique_ptr<Canvas>> canvases_;
 };

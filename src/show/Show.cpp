@@ -41,7 +41,7 @@ static void Cover() {
 
 static void Paint(Camera& camera) {
   Gl::isDry = false;
-  Portraits::DrawNext(*scene);
+  if (!Show::isBetween) Portraits::DrawNext(*scene);
   Gl::isDry = !Show::isSeen;
   const int32 flat = Layers::Mask(Layers::kUI);
   if (camera.targetTexture && camera.cullingMask == Layers::Mask(Layers::Find("UI3DObject"))) {
@@ -51,7 +51,7 @@ static void Paint(Camera& camera) {
     if (!camera.targetTexture) isCovered = true;
     scene->Paint(camera, camera.cullingMask & ~flat);
   }
-  if (!camera.targetTexture && camera.cullingMask & flat && camera.orthographic) {
+  if (!Show::isBetween && !camera.targetTexture && camera.cullingMask & flat && camera.orthographic) {
     widgets->Lay(camera, flat);  // meanwhile the driver's threads paint the scene
     scene->Finish();
     Cover();

@@ -234,7 +234,7 @@ void EntityMonsterNormal::ShowLocal() {
   if (m_EntityGo) m_EntityGo->SetActive(true);  // or it will be when it comes
   ChangeDefaultState();
   if (!m_ActorCtrl) return;
-  if (AreMonstersPaused()) CurAnimCtrl()->SetIsPause(true);  // it comes while dice are thrown
+  CurAnimCtrl()->SetIsPause(AreMonstersPaused());  // it may have been loaded, or come, while dice are thrown
   m_ActorCtrl->AddHPBar();
   BattleLogicManager::Instance()->CheckMonsterAIEvent(this, BattleSceneManager::Instance()->CurBattleIndex);
   BattleSceneManager::Instance()->CheckNestPlayEmission(this);

@@ -29,9 +29,10 @@ class ServerGameNetPortal final : public Component {
  public:
   Action<uint64> ClientDisconnectEvent;  // set by who waits for all members
 
+  static inline float patience = 60;  // s, for a member who keeps the others waiting
+
   // A member says that he has come this far. Once every member has, it goes on; who leaves isn't waited for, nor who
   // keeps the others from a duel or a nest for a minute. A step that he has behind him changes nothing.
-  static inline float patience = 60;  // s
   void MemberReaches(uint64 clientId, NetUserProgress progress, Action<> then);
 
   bool ApprovalCheck(const std::string& connectionData, uint64 clientId);  // may it come in?

@@ -43,7 +43,7 @@ void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 
 void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup, Action<> unanswered) {
   ChestLotteryReq request;
   request.set_lotterygroup(lotteryGroup);
-  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request, OkDialog().OrElse(std::move(unanswered)));
+  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request, OkDialog(5).OrElse(std::move(unanswered)));
 }
 
 // ---- The chess board: it is played before the role enters

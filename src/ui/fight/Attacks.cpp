@@ -73,7 +73,7 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 0.3f;  // s
   for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
     AWAIT(NextFrame());
-    if (!InputManager::JoyStickEnable) co_return;  // a page has opened
+    if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
   }
   if (can()) move();
 }
@@ -108,7 +108,10 @@ bool PlayWithSecondWeapon(FightUICommonPanel& panel, void (FemaleSkillUseCtrl::*
 // In its other form the hero has moves of its own, on the same buttons.
 bool PlayInRage(FightUICommonPanel& panel, void (BSSkillUseCtrl::*move)(), bool (*can)() = CanUseSkills) {
   if (!IsInRage()) return false;
-  if (Obeys()) Do(panel, can, [move] { (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)(); });
+  const auto whileInIt = [move] {  // it may have ended before a kept press comes
+    if (IsInRage()) (*Hero()->m_ActorCtrl->bsSkillUseCtrl.*move)();
+  };
+  if (Obeys()) Do(panel, can, whileInIt);
   return true;
 }
 

@@ -21,7 +21,6 @@
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "data/data_score.pb.h"
-#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/MemberHeroes.h"
@@ -146,7 +145,7 @@ Routine NetworkTeamBattleClient::Begin(bool isAlone) {
   GameAppStateManager::Instance()->OnSceneLoadOK();
   GameAppStateManager::Instance()->RemoveLoadingMask();
   SceneQualityManager::InitQualitySetting();
-  begin_ = Time::time;
+  begin_ = AppGlobal::CurServerTimeTick();
   if (isAlone) Rooms()->IsStartBattle = true;
 }
 
@@ -217,7 +216,7 @@ Routine NetworkTeamBattleClient::ChangeCamera(Handle<EntityPlayerMain> hero) {
 
 // ---- The end
 
-int32 NetworkTeamBattleClient::BattleSeconds() const { return static_cast<int32>(Time::time - begin_); }
+int32 NetworkTeamBattleClient::BattleSeconds() const { return static_cast<int32>((AppGlobal::CurServerTimeTick() - begin_) / 1e7); }
 
 void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
   Rooms()->IsStartBattle = false;

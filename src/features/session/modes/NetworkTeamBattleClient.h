@@ -52,7 +52,7 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
   std::vector<uint64> battlePlayers;  // whose heroes are in the fight, in the order in which they came
   std::vector<uint64> loadedPlayers;  // whose heroes have come
   uint64 followedPlayer = 0;
-  double begin_ = 0;             // s of the game
+  double begin_ = 0;             // ticks
   bool clientReadyFlag = false;  // the level has all it needs
   enum class State { Loading, Waiting, Started } state_ = State::Loading;
 };
