@@ -144,9 +144,11 @@ bool IsOnlyCity() {
          });
 }
 
+constexpr double kAnswer = 3;  // s, until the page that he is led to opens: it may ask the server first
+
 // In the next frame: until then the page may have opened another.
 void ComeBack(bool hasLeft) {
-  if (!IsOnlyCity()) return;
+  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < All().comeBack.since + kAnswer)) return;
   const auto way = std::exchange(All().comeBack, {});
   if (way.to.empty() || !hasLeft || !GuideMgr::BNotInGuide()) return;
   Guard("tab of a page", way.prepare);
@@ -182,8 +184,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  constexpr double kAnswer = 3;  // s; what he opens later in the city is another way
-  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kAnswer) All().comeBack = {};
+  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kAnswer) All().comeBack = {};  // another way
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });

@@ -20,7 +20,6 @@
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
 
-class PassportScreen;
 class RoomScreen;
 
 using enum Proto::Com::QuestType;
