@@ -33,6 +33,7 @@
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/ClimbingManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
@@ -139,6 +140,7 @@ Routine SceneEventHandler::_FinishStory(float duration) {
   AWAIT(Seconds(duration));
   story_ = false;
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+  ClimbingManager::Instance()->Offer();
 }
 
 // ---- Dialogues
