@@ -101,6 +101,14 @@ TEST_F(BagTest, WhoIsCalledAwayLeavesNoDetailsBehind) {
   EXPECT_FALSE(details && details->object->ActiveInHierarchy());
 }
 
+TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
+  auto icon = ItemShowCompent::CopyItemShowCompent(2001, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, 2001, 0);
+  DestroyNow(icon->object);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>());
+}
+
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
