@@ -144,11 +144,19 @@ bool IsOnlyCity() {
          });
 }
 
-constexpr double kAnswer = 3;  // s, until the page that he is led to opens: it may ask the server first
+constexpr double kPatience = 3;  // s, until the page that he is led to opens
+
+// It may ask the server first: until the answer is there nobody can go elsewhere.
+Routine WaitForPage() {
+  while (Time::unscaledTime < All().comeBack.since + kPatience) {
+    if (IsOnlyCity() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
+    AWAIT(NextFrame());
+  }
+}
 
 // In the next frame: until then the page may have opened another.
 void ComeBack(bool hasLeft) {
-  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < All().comeBack.since + kAnswer)) return;
+  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < All().comeBack.since + kPatience)) return;
   const auto way = std::exchange(All().comeBack, {});
   if (way.to.empty() || !hasLeft || !GuideMgr::BNotInGuide()) return;
   Guard("tab of a page", way.prepare);
@@ -162,9 +170,11 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
   if (way.to.empty()) way.to = screen, way.prepare = std::move(prepare);
   way.by = screen;
   way.since = Time::unscaledTime;
+  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
 }
 
 bool HasWayBack() { return !All().comeBack.to.empty(); }
+void ForgetWayBack() { All().comeBack = {}; }
 
 // --- opening ---
 
@@ -184,7 +194,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kAnswer) All().comeBack = {};  // another way
+  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kPatience) ForgetWayBack();  // another way
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -275,6 +285,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
+  if (IsOneOf<MainCityScreen>(screen)) ForgetWayBack();  // he leaves the city
   if (!all.comeBack.to.empty() && name != all.comeBack.by) {
     auto clicked = EventCamera::SelectedObject();
     const bool hasLeft = clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
@@ -331,7 +342,6 @@ void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {
 }
 
 void GameUIRoots::RemoveUIs() {
-  All().comeBack = {};
   std::vector<std::string> names;
   for (auto& [name, screen] : All().open) names.push_back(name);
   for (auto& name : names)
