@@ -9,7 +9,7 @@
 // tab that it opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
 
-bool HasWayBack();  // somebody has said so, and the player hasn't been back
+bool HasWayBack();     // somebody has said so, and the player hasn't been back
 void ForgetWayBack();  // he has gone where no page of the city has led
 
 template <class T>

@@ -41,7 +41,7 @@ static void CloseWhatCoversLobby() {
 }
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
-  constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
+  constexpr int32 kWaitingRanked = 7;                   // a ranked fight whose host has called for help
   if (!MayComeIn(*room)) return StopConnection(false);  // the look into the lobby is over
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
   ForgetWayBack();  // somebody else takes him along
