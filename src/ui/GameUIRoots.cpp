@@ -41,8 +41,8 @@ struct Screens {
   Map<std::string, Handle<ScreenBase>> open;
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   struct {
-    std::string to, by;  // the first page that has led on, and the last
-    Action<> prepare;
+    std::vector<std::pair<std::string, Action<>>> pages;  // that have led on, one after the other
+    std::string by;                                       // the last, as long as it may still be there
     double since = 0;
   } comeBack;
   std::deque<Action<>> afterLoading;
@@ -156,24 +156,36 @@ Routine WaitForPage() {
 
 // In the next frame: until then the page may have opened another.
 void ComeBack(bool hasLeft) {
-  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < All().comeBack.since + kPatience)) return;
-  const auto way = std::exchange(All().comeBack, {});
-  if (way.to.empty() || !hasLeft || !GuideMgr::BNotInGuide()) return;
-  Guard("tab of a page", way.prepare);
-  GameUIRoots::OpenUI(way.to);
+  auto& way = All().comeBack;
+  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < way.since + kPatience)) return;
+  if (!HasWayBack() || !hasLeft || !GuideMgr::BNotInGuide()) return ForgetWayBack();
+  const auto [page, prepare] = std::move(way.pages.back());
+  way.pages.pop_back();
+  way.by.clear();
+  way.since = Time::unscaledTime;
+  Guard("tab of a page", prepare);
+  GameUIRoots::OpenUI(page);
+}
+
+// Some pages lead on by themselves as soon as they are there.
+bool HasClickedOn(std::string_view screen) {
+  auto page = GameUIRoots::GetUI(screen);
+  auto clicked = EventCamera::SelectedObject();
+  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
 }
 
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  if (way.to.empty()) way.to = screen, way.prepare = std::move(prepare);
+  if (way.pages.empty() || (way.pages.back().first != screen && HasClickedOn(screen)))
+    way.pages.emplace_back(screen, std::move(prepare));
   way.by = screen;
   way.since = Time::unscaledTime;
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
 }
 
-bool HasWayBack() { return !All().comeBack.to.empty(); }
+bool HasWayBack() { return !All().comeBack.pages.empty(); }
 void ForgetWayBack() { All().comeBack = {}; }
 
 // --- opening ---
@@ -286,7 +298,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   }
   Guard("return to the city", [&] { TellReturn(name); });
   if (IsOneOf<MainCityScreen>(screen)) ForgetWayBack();  // he leaves the city
-  if (!all.comeBack.to.empty() && name != all.comeBack.by) {
+  if (HasWayBack() && name != all.comeBack.by) {
     auto clicked = EventCamera::SelectedObject();
     const bool hasLeft = clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
     RunOnMain([hasLeft] { ComeBack(hasLeft); });

@@ -192,6 +192,24 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
   }
 }
 
+TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
+  WayHome home;
+  const char* pages[] = {"VersionActivityScreen", "PassportScreen", "LevelSelectPanel"};
+  const char* ways[] = {"btnVersionActivity", "btnPassport", "btnDailyQuest btnGuide"};
+  auto isOpen = [&](size_t i) { return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(pages[i])->name); }); };
+  for (size_t i = 0; i < std::size(pages); i++) {
+    for (auto& step : Split(ways[i], ' ')) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(3);
+  }
+  for (size_t i = std::size(pages) - 1; i-- > 0;) {
+    Hands::Press(Keys::Escape);
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(1);
+  }
+  EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+}
+
 // ---- And all that lies behind them
 
 // Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.
