@@ -177,6 +177,15 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
   }
   World::AdvanceFor(5);
+  QuestNetInfo::dodgeCount = 0;
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+  World::AdvanceFor(0.1f);
+  Hands::Press(kRoll);  // the next press takes its place
+  Hands::Press(kParry);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::Block; }, 0.3f));
+  EXPECT_EQ(QuestNetInfo::dodgeCount, 0);
+
+  World::AdvanceFor(5);
   hero->roleInfo->EnergyLogic()->SetEnergy(1);
   Hands::Press(Keys::Tab);  // his other shape
   World::AdvanceFor(0.1f);
