@@ -210,6 +210,23 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
   EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
 }
 
+TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
+  WayHome home;
+  for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
+    auto button = WayHome::Find(*GameUIRoots::Instance->object, fold);
+    if (!button) continue;  // it is so already
+    Hands::Click(button), Wait(1);
+    for (auto [key, screen] :
+         {std::pair('z', "ActivityCalendarScreen"), {'t', "QuestScreen"}, {'4', "EquipBagScreen"}}) {
+      Hands::Press(key);
+      EXPECT_TRUE(Play([row = ScreenRow::OfClass(screen)] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); }))
+          << screen << " after " << fold;
+      ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+      Wait(1);
+    }
+  }
+}
+
 // ---- And all that lies behind them
 
 // Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.
