@@ -167,18 +167,13 @@ void ComeBack(bool hasLeft) {
   GameUIRoots::OpenUI(page);
 }
 
-// Some pages lead on by themselves as soon as they are there.
-bool HasClickedOn(std::string_view screen) {
-  auto page = GameUIRoots::GetUI(screen);
-  auto clicked = EventCamera::SelectedObject();
-  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
-}
-
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  if (way.pages.empty() || (way.pages.back().first != screen && HasClickedOn(screen)))
+  // Some pages lead on by themselves as soon as they are there. What he has clicked is gone by then.
+  const bool hasClicked = static_cast<bool>(EventCamera::SelectedObject());
+  if (way.pages.empty() || (way.pages.back().first != screen && hasClicked))
     way.pages.emplace_back(screen, std::move(prepare));
   way.by = screen;
   way.since = Time::unscaledTime;
