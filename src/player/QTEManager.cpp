@@ -49,8 +49,12 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
 void QTEManager::enterQTEArea() {
   if (std::exchange(_isInQTEArea, true)) return;
   Bus::AddListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
-  Bus::SendMessage(Msg_EnterInteracArea, 0);
+  Offer();
   if (auto ai = HeroAI()) ai->IsInQTEArea = true;
+}
+
+void QTEManager::Offer() {
+  if (_isInQTEArea) Bus::SendMessage(Msg_EnterInteracArea, 0);
 }
 
 void QTEManager::exitQTEArea() {
@@ -90,7 +94,8 @@ Routine QTEManager::_PRE_startQTE(bool isRiding) {
   while (hero && !isFree()) AWAIT(NextFrame());
   while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
   if (!hero) co_return;
-  if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage) {  // dead, or free again
+  // It is dead or free again, or he has left it.
+  if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage || !_isInQTEArea) {
     exitQTEArea();
     co_return;
   }

@@ -27,6 +27,7 @@
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/JumpingManager.h"
 #include "tests/tools/Sandbox.h"
 
@@ -378,6 +379,26 @@ TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
   hero->BeHitted(Scene()->curMonster, DataManager::Instance()->GetSkillHurt(5011, 1), hero->GetPos(), true, 0, false);
   EXPECT_LT(hero->roleInfo->Hp(), health);
   EXPECT_LT(Vector3::Angle(ahead, hero->GetForward()), 1);
+}
+
+TEST_F(HeroInFight, IsBackWhereHeLeaptFromWhenAFilmCutsIn) {
+  const Vector3 start = hero->GetPos();
+  JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+  ASSERT_TRUE(Sees([&] { return Vector3::Distance(start, hero->GetPos()) > 1; }));
+  JumpingManager::Instance()->LeaveJumpingStartArea();
+  hero->ForceChangeMotionState(MotionState::IDLE);  // as films do
+  EXPECT_LT(Vector3::Distance(start, hero->GetPos()), 0.1f);
+}
+
+TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
+  auto walls = ClimbingManager::Instance();
+  for (const bool isCarriedAway : {true, false}) {
+    walls->EnterClimbingStartArea(1);
+    Hands::Press(Keys::MouseLeft);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+    if (isCarriedAway) walls->LeaveClimbingStartArea();
+    EXPECT_EQ(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }), !isCarriedAway);
+  }
 }
 
 TEST_F(HeroInFight, ChangesOnceAtATime) {

@@ -22,6 +22,7 @@
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/MoveControl.h"
 #include "player/moves/RidingManager.h"
 
@@ -371,6 +372,7 @@ void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
   owner.CheckFloor = true;
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);
   Destroy(climbColliderObj_);
+  if (state_ != ClimbState::end && IsOwnHero(owner)) ClimbingManager::Instance()->LeaveWall();
   state_ = ClimbState::start;
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
   auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };

@@ -186,6 +186,7 @@ void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
   for (size_t i = 0; i < std::min(given.size(), actions_.size()); i++) actions_[i] = given[i];
   owner.SetShadowVisible(false);
   phase_ = Up;
+  start_ = owner.GetPos();
   owner.CheckFloor = false;
   IStatePlayer::Enter(owner, args);
   Fly(owner, true);
@@ -212,7 +213,9 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   return true;
 }
 
+// Whom a talk or a film takes out of the air is back where he leapt from: below him may be nothing.
 void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
+  if (phase_ != Down && !owner.IsMirror()) owner.m_EntityGo->SetPosition(start_);
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   Fly(owner, false);

@@ -72,5 +72,6 @@ class PlayerStateJump final : public IStatePlayer {
  private:
   enum Phase { Up, Air, Down };
   Phase phase_ = Up;
+  Vector3 start_;
   std::array<std::string, 3> actions_ = {"jump01", "jump02", "jump03"};
 };
