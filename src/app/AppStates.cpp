@@ -37,6 +37,7 @@
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
+#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/LooseWindows.h"
 #include "ui/SmallWords.h"
@@ -146,6 +147,7 @@ void GameAppStateManager::LeaveLastGameState() {
     TransformExtension::DestroyAllChild(roots->itemTipsRoot);
   SoundManager::SetSoundListenerPoint();
   SoundManager::StopAllBGM();
+  PlotManager::ClearCommonPlot();  // whoever speaks stays here
 
   auto closeCity = [] {
     GameUIRoots::Close<MainCityScreen>();

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "account/ProxyUser.h"
+#include "cs/cs_draw.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -11,6 +12,7 @@
 #include "net/send/Roles.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -163,7 +165,9 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
   const std::pair<Door, const char*> doors[] = {{{"RoomScreen", "menu btnMultiplayRight"}, "btnJoinLobby"},
                                                 {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"},
                                                 {{"VersionActivityScreen", "btnVersionActivity"}, "btnGodChallenge"},
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnDrawCard"},
                                                 {{"RecommendScreen", "btnRecommend btnGuidePanel"}, "btnUp"}};
+  server.Disturb(CT_Draw, CC_DrawCardInfoRes, {.delay = 4});
   for (auto& [first, next] : doors) {
     SCOPED_TRACE(next);
     WayHome home;
@@ -177,7 +181,7 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
     auto& root = *GameUIRoots::Instance->object;
     if (!WayHome::Find(root, next)) Hands::Press(Keys::Escape), Wait(1);  // it explains itself the first time
     ASSERT_TRUE(Go(next));
-    ASSERT_TRUE(Play([&] { return !isOpen(); }));
+    ASSERT_TRUE(Play([&] { return !isOpen() && !UINetWaitting::KeepsInputAway(); }));
     Wait(2);
     for (int32 i = 0; i < 3 && !isOpen(); i++) Hands::Press(Keys::Escape), Wait(1.5);
     EXPECT_TRUE(isOpen()) << home.Change();
@@ -185,6 +189,41 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
     ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     Wait(1);
     EXPECT_FALSE(isOpen()) << "it comes once";
+  }
+}
+
+TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
+  WayHome home;
+  const char* pages[] = {"VersionActivityScreen", "PassportScreen", "LevelSelectPanel"};
+  const char* ways[] = {"btnVersionActivity", "btnPassport", "btnDailyQuest btnGuide"};
+  auto isOpen = [&](size_t i) { return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(pages[i])->name); }); };
+  for (size_t i = 0; i < std::size(pages); i++) {
+    for (auto& step : Split(ways[i], ' ')) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(3);
+  }
+  for (size_t i = std::size(pages) - 1; i-- > 0;) {
+    Hands::Press(Keys::Escape);
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(1);
+  }
+  EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+}
+
+TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
+  WayHome home;
+  for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
+    auto button = WayHome::Find(*GameUIRoots::Instance->object, fold);
+    if (!button) continue;  // it is so already
+    Hands::Click(button), Wait(1);
+    for (auto [key, screen] :
+         {std::pair('z', "ActivityCalendarScreen"), {'t', "QuestScreen"}, {'4', "EquipBagScreen"}}) {
+      Hands::Press(key);
+      EXPECT_TRUE(Play([row = ScreenRow::OfClass(screen)] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); }))
+          << screen << " after " << fold;
+      ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+      Wait(1);
+    }
   }
 }
 

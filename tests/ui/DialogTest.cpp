@@ -89,10 +89,13 @@ TEST_F(DialogTest, NothingOfTheCityComesIntoTheFight) {
   GameUIRoots::OpenUI(kMail);  // still loads
   auto purchase = GameUIRoots::Instance->CommonBuyItem->object;
   purchase->SetActive(true);  // when somebody else begins the fight
+  PlotManager::TriggerPlot(302302);
+  ASSERT_TRUE(PlotManager::IsSimplePlotting);
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
   for (int32 i = 0; i < 3; i++) World::Advance(0.02f);
   EXPECT_FALSE(GameUIRoots::GetUI(kMail));
   EXPECT_FALSE(purchase->ActiveSelf());
+  EXPECT_FALSE(PlotManager::IsSimplePlotting) << "who has said that isn't here";
 }
 
 TEST_F(DialogTest, QuestionsOutliveTheirScreen) {
