@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
 #include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -156,6 +159,18 @@ void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
   if (RoleData->IsInRage) hero.BSController->NetStartBS();
   if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
+  if (RoleData->RoleMountVariable != 0) SeeMount(hero);
+}
+
+// It fights for nobody any more, so this window has one of its own.
+void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
+  auto mount = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  mount->mInitCB = {this, [this, mount, rider = Handle(&hero)](Handle<SceneObject> model, Handle<Object>) {
+                      if (!rider || RoleData->RoleMountVariable == 0) return model->SetActive(false);  // not any more
+                      mount->StartRiding(rider);
+                      rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
+                    }};
+  mount->CreateActualModel(RoleData->RoleMountVariable);
 }
 
 // ---- What it hears
