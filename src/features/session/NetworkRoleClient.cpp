@@ -19,6 +19,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "engine/physics/Physics.h"
@@ -159,7 +160,8 @@ void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
   if (RoleData->IsInRage) hero.BSController->NetStartBS();
   if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
-  if (RoleData->RoleMountVariable != 0) SeeMount(hero);
+  auto mount = tables->GetMonsterProperty(RoleData->RoleMountVariable);
+  if (mount && tables->GetRoleRidingAction(job, mount->role_res_id())) SeeMount(hero);
 }
 
 // It fights for nobody any more, so this window has one of its own.
