@@ -10,6 +10,7 @@
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
@@ -155,6 +156,8 @@ TEST_F(Doors, LeadSomewhereAndBack) {
       EXPECT_TRUE(Play(isOpen));
     Wait(5);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
+    if (!Hands::Obstacle(Named("btnRoleInfo")()).empty())
+      EXPECT_NE(CustomInputManager::Instance()->GetTopPushKey(), "btn_mainCity") << "the city's keys work behind it";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
