@@ -9,6 +9,9 @@
 // stay there. `prepare` chooses the tab that it opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
 
+// Several that lie above each other close at once: behind the one that has led on he sees that which was opened first.
+void ComeBackToFirst();
+
 bool HasWayBack();     // somebody has said so, and the player hasn't been back
 void ForgetWayBack();  // he has gone where no page of the city has led
 

@@ -175,9 +175,16 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
   const bool hasClicked = static_cast<bool>(EventCamera::SelectedObject());
   if (way.pages.empty() || (way.pages.back().first != screen && hasClicked))
     way.pages.emplace_back(screen, std::move(prepare));
+  else if (way.pages.back().first == screen && prepare)
+    way.pages.back().second = std::move(prepare);
   way.by = screen;
   way.since = Time::unscaledTime;
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
+}
+
+void ComeBackToFirst() {
+  for (auto& [name, screen] : All().open)
+    if (screen && !IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen)) return ComeBackTo(name);
 }
 
 bool HasWayBack() { return !All().comeBack.pages.empty(); }
