@@ -21,6 +21,7 @@
 #include "player/QTEScreenPanel.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
@@ -88,8 +89,9 @@ Routine QTEManager::_PRE_startQTE(bool isRiding) {
   auto hero = AppGlobal::m_MainPlayer;
   const auto monster = _monster;
   const int32 stage = monster->monsterInfo->CurHpStage;
-  auto isFree = [hero] {
-    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  auto isFree = [hero] {  // nor does it begin below a page
+    const std::string& state = hero->CurrentMotionState;
+    return InputManager::JoyStickEnable && (state == MotionState::IDLE || state == MotionState::WALKING);
   };
   while (hero && !isFree()) AWAIT(NextFrame());
   while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
@@ -141,6 +143,7 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
+  CustomInputManager::Instance()->CheckMouse();  // a page may have closed meanwhile
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }

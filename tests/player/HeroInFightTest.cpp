@@ -72,6 +72,12 @@ class HeroInFight : public Sandbox {
     for (; seconds > 0 && !what(); seconds -= 0.02f) World::Advance(0.02f);
     return what();
   }
+  void DieIn(const char* state) {
+    hero->ForceChangeMotionState(state);
+    World::AdvanceFor(0.2f);
+    hero->HurtPercent(1);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::DEAD; }));
+  }
   bool IsHimself() const {
     return !hero->BSController->IsInBS() && hero->m_EntityGoTemp->ActiveSelf() && !hero->m_BSGO->ActiveSelf();
   }
@@ -302,6 +308,7 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   JumpingManager::Instance()->EnterJumpingStartArea({"1"});
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
   EXPECT_TRUE(IsHimself());
+  JumpingManager::Instance()->LeaveJumpingStartArea();
   hero->ForceChangeMotionState(MotionState::IDLE);
 
   TurnIntoTheWolf();
@@ -381,14 +388,20 @@ TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
   EXPECT_LT(Vector3::Angle(ahead, hero->GetForward()), 1);
 }
 
-TEST_F(HeroInFight, IsBackWhereHeLeaptFromWhenAFilmCutsIn) {
+TEST_F(HeroInFight, IsBackWhereHeLeaptFromUnlessHeComesOver) {
   const Vector3 start = hero->GetPos();
-  JumpingManager::Instance()->EnterJumpingStartArea({"1"});
-  ASSERT_TRUE(Sees([&] { return Vector3::Distance(start, hero->GetPos()) > 1; }));
-  JumpingManager::Instance()->LeaveJumpingStartArea();
-  hero->ForceChangeMotionState(MotionState::IDLE);  // as films do
-  EXPECT_LT(Vector3::Distance(start, hero->GetPos()), 0.1f);
+  auto isBack = [&] { return Vector3::Distance(start, hero->GetPos()) < 0.1f; };
+  for (const bool isFilm : {true, false}) {
+    JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+    ASSERT_TRUE(Sees([&] { return Vector3::Distance(start, hero->GetPos()) > 1; }));
+    JumpingManager::Instance()->LeaveJumpingStartArea();
+    if (isFilm) hero->ForceChangeMotionState(MotionState::IDLE);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }) && isBack()) << isFilm;
+  }
 }
+
+TEST_F(HeroInFight, DiesInTheAir) { DieIn(MotionState::JUMP); }
+TEST_F(HeroInFight, DiesOnAWall) { DieIn(MotionState::CLIMB); }
 
 TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   auto walls = ClimbingManager::Instance();

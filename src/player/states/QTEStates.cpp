@@ -309,6 +309,7 @@ void PlayerStateClimb::Play(EntityPlayerBase& owner, ClimbState state) {
 
 void PlayerStateClimb::UpdateState(EntityPlayerBase& owner) {
   if (climbColliderObj_) climbColliderObj_->SetPosition(owner.m_EntityGo->Position());
+  if (owner.roleInfo->IsDie) owner.ChangeMotionState(MotionState::DEAD);  // of what he had brought along, like poison
 }
 
 PlayerStateClimb::ClimbState PlayerStateClimb::GetClimbState(const EntityPlayerBase& owner) {
