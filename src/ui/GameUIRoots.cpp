@@ -167,13 +167,18 @@ void ComeBack(bool hasLeft) {
   GameUIRoots::OpenUI(page);
 }
 
+// Some pages lead on by themselves as soon as they are there.
+bool HasClickedOn(std::string_view screen) {
+  auto page = GameUIRoots::GetUI(screen);
+  auto clicked = EventCamera::SelectedObject();
+  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
+}
+
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  // Some pages lead on by themselves as soon as they are there. What he has clicked is gone by then.
-  const bool hasClicked = static_cast<bool>(EventCamera::SelectedObject());
-  if (way.pages.empty() || (way.pages.back().first != screen && hasClicked))
+  if (way.pages.empty() || (way.pages.back().first != screen && HasClickedOn(screen)))
     way.pages.emplace_back(screen, std::move(prepare));
   else if (way.pages.back().first == screen && prepare)
     way.pages.back().second = std::move(prepare);
