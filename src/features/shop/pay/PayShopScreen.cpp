@@ -108,8 +108,7 @@ void PayShopScreen::BindButtons() {
   BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kDiamonds); }});
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
   BindClick(c.btnAddVersionCurrency, {this, [this] {
-                                        if (backScreen.empty())  // or he sees that again
-                                          ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
+                                        ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
                                         OnClose();
                                         GameUIRoots::Open<VersionActivityScreen>();
                                       }});
