@@ -10,6 +10,7 @@
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
@@ -155,6 +156,8 @@ TEST_F(Doors, LeadSomewhereAndBack) {
       EXPECT_TRUE(Play(isOpen));
     Wait(5);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
+    if (!Hands::Obstacle(Named("btnRoleInfo")()).empty())
+      EXPECT_NE(CustomInputManager::Instance()->GetTopPushKey(), "btn_mainCity") << "the city's keys work behind it";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
@@ -208,6 +211,23 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
     Wait(1);
   }
   EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+}
+
+TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
+  WayHome home;
+  for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
+    auto button = WayHome::Find(*GameUIRoots::Instance->object, fold);
+    if (!button) continue;  // it is so already
+    Hands::Click(button), Wait(1);
+    for (auto [key, screen] :
+         {std::pair('z', "ActivityCalendarScreen"), {'t', "QuestScreen"}, {'4', "EquipBagScreen"}}) {
+      Hands::Press(key);
+      EXPECT_TRUE(Play([row = ScreenRow::OfClass(screen)] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); }))
+          << screen << " after " << fold;
+      ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+      Wait(1);
+    }
+  }
 }
 
 // ---- And all that lies behind them

@@ -71,6 +71,7 @@ void PassportScreen::OnLoadSuccess() {
   Listen(UIMsg::Passport_Buy, On<&PassportScreen::OnBuy>(this));
   Listen(UIMsg::Passport_BuyExp, On<&PassportScreen::OnBuyExp>(this));
   Listen(UIMsg::Passport_LevelUp, On<&PassportScreen::OnLevelUp>(this));
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&PassportScreen::UpdatePassportInfo>(this));  // what it brings the hero
   Listen(UIMsg::RedPoint_Refresh, On<&PassportScreen::OnRedPointRefresh>(this));
   Listen(UIMsg::Item_Select, On<&PassportScreen::OnItemSelect>(this));
   Listen(UIMsg::Passport_OneQuestReward,
