@@ -9,7 +9,7 @@
 // stay there. `prepare` chooses the tab that it opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
 
-// Several that lie above each other close at once: behind the one that has led on he sees that which was opened first.
+// Before it, if all that lies below closes, too: behind that page he sees the one that the city has led to.
 void ComeBackToFirst();
 
 bool HasWayBack();     // somebody has said so, and the player hasn't been back
