@@ -217,6 +217,10 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 }
 
 void GameAppStateManager::EnterCurrentGameState() {
+  if (IsFight(mCurrentGameAppState)) {  // it begins without questions
+    GameUIRoots::ClearQueuePopDiag();
+    GameUIRoots::CloseCurrentDialog();
+  }
   switch (mCurrentGameAppState) {
     case Patch:
       PatchManager::Instance()->Init();
@@ -266,8 +270,6 @@ void GameAppStateManager::EnterCurrentGameState() {
     case BattlePVE:
       Bus::AddListener(MsgConst::Msg_LevelStart, On<&GameAppStateManager::OnMsg_LevelStart>(this));
       GoTo(SceneDestination::TileWorldToBattlePVE);
-      GameUIRoots::ClearQueuePopDiag();
-      GameUIRoots::CloseCurrentDialog();
       break;
     case BattlePVP: GoTo(SceneDestination::TileWorldToBattlePVP); break;
     case BattleGVG: GoTo(SceneDestination::TileWorldToBattlePVE); break;

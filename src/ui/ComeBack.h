@@ -9,6 +9,9 @@
 // stay there. `prepare` chooses the tab that it opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
 
+// Before it, if all that lies below closes, too: behind that page he sees the one that the city has led to.
+void ComeBackToFirst();
+
 bool HasWayBack();     // somebody has said so, and the player hasn't been back
 void ForgetWayBack();  // he has gone where no page of the city has led
 

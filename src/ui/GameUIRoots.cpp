@@ -167,18 +167,35 @@ void ComeBack(bool hasLeft) {
   GameUIRoots::OpenUI(page);
 }
 
+// Some pages lead on by themselves as soon as they are there.
+bool HasClickedOn(std::string_view screen) {
+  auto page = GameUIRoots::GetUI(screen);
+  auto clicked = EventCamera::SelectedObject();
+  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
+}
+
+// Above the city. Those that have been opened later lie above it.
+std::string FirstPage() {
+  for (auto& [name, screen] : All().open)
+    if (screen && !IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen)) return name;
+  return "";
+}
+
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  // Some pages lead on by themselves as soon as they are there. What he has clicked is gone by then.
-  const bool hasClicked = static_cast<bool>(EventCamera::SelectedObject());
-  if (way.pages.empty() || (way.pages.back().first != screen && hasClicked))
+  if (way.pages.empty() && FirstPage() != screen) return;  // he sees what lies below
+  if (way.pages.empty() || (way.pages.back().first != screen && HasClickedOn(screen)))
     way.pages.emplace_back(screen, std::move(prepare));
+  else if (way.pages.back().first == screen && prepare)
+    way.pages.back().second = std::move(prepare);
   way.by = screen;
   way.since = Time::unscaledTime;
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
 }
+
+void ComeBackToFirst() { ComeBackTo(FirstPage()); }
 
 bool HasWayBack() { return !All().comeBack.pages.empty(); }
 void ForgetWayBack() { All().comeBack = {}; }

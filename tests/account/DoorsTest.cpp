@@ -10,6 +10,7 @@
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
@@ -155,6 +156,8 @@ TEST_F(Doors, LeadSomewhereAndBack) {
       EXPECT_TRUE(Play(isOpen));
     Wait(5);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
+    if (!Hands::Obstacle(Named("btnRoleInfo")()).empty())
+      EXPECT_NE(CustomInputManager::Instance()->GetTopPushKey(), "btn_mainCity") << "the city's keys work behind it";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
@@ -229,7 +232,8 @@ TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
 
 // ---- And all that lies behind them
 
-// Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.
+// Whatever he clicks on a page, Esc leads him back, page by page. Each day is another button of the city, with the
+// panels behind it.
 class EveryClick : public Doors {
  protected:
   using Path = std::vector<std::string>;
@@ -250,7 +254,10 @@ class EveryClick : public Doors {
     return path;
   }
 
+  static std::string Page() { return GameUIRoots::CheckIfTopmostScreen()->mStrUIName; }
+
   bool Follow(const Path& path) {
+    pages_ = {Page()};
     for (auto& step : path) {
       const auto buttons = Buttons();
       const auto button = buttons.find(step);
@@ -258,6 +265,8 @@ class EveryClick : public Doors {
       home_->Say(step);
       Hands::Click(button->second);
       Wait(0.7);
+      pages_.erase(std::ranges::find(pages_, Page()), pages_.end());
+      pages_.push_back(Page());
     }
     return true;
   }
@@ -268,6 +277,9 @@ class EveryClick : public Doors {
       ASSERT_LT(Time::unscaledTime, end) << home_->steps << '\n' << home_->Change();
       Hands::Press(Keys::Escape);
       Wait(0.7);
+      const auto now = std::ranges::find(pages_, Page());
+      EXPECT_LT(pages_.end() - now, 3) << home_->steps << "\nEsc skips " << *(pages_.end() - 2);
+      if (now != pages_.end()) pages_.erase(now + 1, pages_.end());
     }
     ASSERT_TRUE(Play([&] { return home_->IsThere(); }, 60)) << home_->steps << '\n' << home_->Change();
     home_->steps.clear();
@@ -291,6 +303,7 @@ class EveryClick : public Doors {
 
  private:
   std::optional<WayHome> home_;
+  Path pages_;  // that lie behind him, the present one last
 };
 
 TEST_F(EveryClick, IsFollowedByAWayBack) {

@@ -15,6 +15,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
@@ -31,10 +32,12 @@
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/records/Skills.h"
+#include "net/send/Activities.h"
 #include "net/send/Common.h"
 #include "net/send/Equips.h"
 #include "net/send/Guild.h"
@@ -376,6 +379,12 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 0);
   EXPECT_EQ(level(), before + 1);
   EXPECT_TRUE(Play([&] { return isKnown; }));
+
+  GameUIRoots::Get<MainCityScreen>()->OnClick7Day();  // a page that stands open shows what has come
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SevenDayPartyScreen>()); }));
+  server.Disturb(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardRes, {.cut = 0});
+  CClientSendMessage::SendGetSevenDayReceiveRewardReq(1);
+  EXPECT_TRUE(Play([&] { return store->GetSevenDayInfo(1)->is_received(); }));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.
