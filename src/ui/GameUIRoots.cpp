@@ -186,10 +186,13 @@ std::string FirstPage() {
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
   if (way.pages.empty() && FirstPage() != screen) return;  // he sees what lies below
-  if (way.pages.empty() || (way.pages.back().first != screen && HasClickedOn(screen)))
-    way.pages.emplace_back(screen, std::move(prepare));
-  else if (way.pages.back().first == screen && prepare)
-    way.pages.back().second = std::move(prepare);
+  const auto own = std::ranges::find(way.pages, screen, [](auto& page) { return page.first; });
+  if (own == way.pages.end()) {
+    if (way.pages.empty() || HasClickedOn(screen)) way.pages.emplace_back(screen, std::move(prepare));
+  } else {  // he has gone in a circle
+    way.pages.erase(own + 1, way.pages.end());
+    if (prepare) own->second = std::move(prepare);
+  }
   way.by = screen;
   way.since = Time::unscaledTime;
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
@@ -373,6 +376,9 @@ void GameUIRoots::RemoveUIs() {
       if (!CloseUI(name)) Logger::Warn(LoggerChannel::NET_CHANNEL, "There is no open screen", name);
     });
   All().open.clear();
+  for (auto& screen : std::vector(All().made))
+    if (screen && !screen->mPanelRoot && !screen->IsClosed())
+      screen->ScreenBase::OnClose();  // it doesn't come any more
   if (GuideMgr::Instance) {
     GuideMgr::Instance->ClearGuide();
     Store()->CurrentGuide.CurrentRing = 0;
