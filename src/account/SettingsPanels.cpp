@@ -1,13 +1,13 @@
 #include "account/SettingsPanels.h"
 
 #include "account/AccountRegisterControl.h"
-#include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/Pairs.h"
 #include "data/Language.h"
 #include "features/items/GetItemScreen.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
+#include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Items.h"
@@ -45,11 +45,10 @@ void ChangePasswordPanel::onClickYes() {
   const std::string why = AccountRules::CheckPassword(password, inputField2->Value());
   Warn(warningText, why);
   if (!why.empty()) return;
-  if (auto states = GameAppStateManager::Instance(); !states->IsGateValid()) {  // lost while he played
-    states->ReconnectGateway();
-    return Warn(warningText, GetUIText("uiLoginSubDesc_8"));
-  }
-  CClientSendMessage::SendChangeAccountPasswordReq({password}, On<&ChangePasswordPanel::GetRes>(this));
+  auto change = [this, password] {
+    CClientSendMessage::SendChangeAccountPasswordReq({password}, On<&ChangePasswordPanel::GetRes>(this));
+  };
+  GatewayServer::Reach({this, change});
 }
 
 void ChangePasswordPanel::GetRes(int32 result) {

@@ -25,13 +25,14 @@
 
 namespace {
 
-constexpr int64 kDay = 86400;     // s
+constexpr int64 kDay = 86400;                                        // s
 constexpr double kPatience = CClientSendMessage::commonTimeOut + 5;  // s: or the wait for an answer began anew
 
 // Until the answers are there: a machine that has slept over midnight asks on a dead line first.
 struct NewDay {
   bool isWanted = false;
-  double askAt = 0;  // s
+  double askAt = 0;     // s
+  Handle<Object> line;  // whoever has lost one has missed what was said meanwhile, and answers with it
 };
 
 // What a new day changes and several show. Pages that stand open hear when it is there, and ask for what only they
@@ -80,10 +81,10 @@ void ProxyUser::Update() {
   if (!IsServerTimeKnown()) return;
   const auto day = static_cast<int32>(CalendarTime() / kDay);
   auto& news = Global<NewDay>();
-  if (std::exchange(lastDayIndex_, day) != day) {
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
-    news = {.isWanted = true};
-  }
+  const auto line = CClientSendMessage::GameLogicProcessLayer()->Link();
+  const bool isNewDay = std::exchange(lastDayIndex_, day) != day;
+  if (isNewDay) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+  if (isNewDay || news.line != line) news = {.isWanted = true, .line = line};
   if (!Store()->roleId) news.isWanted = false;
   if (!news.isWanted || Time::unscaledTime < news.askAt) return;
   if (!CClientSendMessage::GameLogicProcessLayer()->IsConnected()) return;

@@ -33,6 +33,15 @@ void LogInAccount() {
     GameUIRoots::Open<AccountLogin>();
 }
 
+// The page is covered until then.
+Action<int32> OnceConnected(Action<> then) {
+  UINetWaitting::WaitForever(GatewayServer::kWait, true);
+  return [then](int32 rc) {
+    UINetWaitting::RemoveByTag(GatewayServer::kWait);
+    if (rc == 0) then();
+  };
+}
+
 }  // namespace
 
 void GameAppStateManager::ConnectGateway(const std::string& ip, int32 port, Action<int32> callback) {
@@ -48,15 +57,16 @@ bool GameAppStateManager::IsLoginValid() const { return logicServer_ && logicSer
 
 void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {
   if (IsGateValid()) return LogInAccount();
-  UINetWaitting::WaitForever(GatewayServer::kWait, true);
-  auto connected = [connectSuccess](int32 rc) {
-    UINetWaitting::RemoveByTag(GatewayServer::kWait);
-    if (rc == 0) connectSuccess();
-  };
   // A caller who goes on by himself logs in, too: the remembered account may be one that is refused.
   const bool logsIn = !connectSuccess;
   if (!gatewayServer_) gatewayServer_ = MakeShared<GatewayServer>(this);
-  gatewayServer_->Start(AppGlobal::netSvrIP, AppGlobal::netPort, connected, logsIn);
+  gatewayServer_->Start(AppGlobal::netSvrIP, AppGlobal::netPort, OnceConnected(connectSuccess), logsIn);
+}
+void GatewayServer::Reach(Action<> call) {
+  auto states = GameAppStateManager::Instance();
+  if (states->IsGateValid()) return call();
+  AppGlobal::SetHaveAccountLogin(false);
+  states->ConnectGateway(AppGlobal::netSvrIP, AppGlobal::netPort, OnceConnected(call));
 }
 
 void GameAppStateManager::ConnectLogicServerLink() {

@@ -6,10 +6,12 @@
 #include "lang/Map.h"
 #include "lang/Statics.h"
 #include "net/Frame.h"
+#include "net/NetProcessLayer.h"
 
 namespace {
 
 struct Request {
+  Ptr<NetProcessLayer> server;
   Handle<Object> link;
   double until = 0;  // s
   Answered call;
@@ -27,11 +29,11 @@ std::deque<Request>& OpenFor(int32 type, int32 code) {
 
 }  // namespace
 
-void Answers::Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds,
+void Answers::Await(Ptr<NetProcessLayer> server, int32 replyType, int32 replyCode, Answered call, int32 seconds,
                     Action<> isLost) {
   constexpr int32 kLonger = 1;  // than the player waits
   OpenFor(replyType, replyCode)
-      .push_back({link, Time::unscaledTime + seconds + kLonger, std::move(call), std::move(isLost)});
+      .push_back({server, server->Link(), Time::unscaledTime + seconds + kLonger, std::move(call), std::move(isLost)});
 }
 
 Answered Answers::Take(int32 replyType, int32 replyCode) {
@@ -45,11 +47,11 @@ Answered Answers::Take(int32 replyType, int32 replyCode) {
 
 void Answers::Forget(int32 replyType, int32 replyCode) { OpenFor(replyType, replyCode).clear(); }
 
-std::vector<Action<>> Answers::TakeLost() {
+std::vector<Action<>> Answers::TakeLost(Ptr<NetProcessLayer> server) {
   std::vector<Action<>> lost;
   for (auto& [command, open] : Global<Open>().byCommand)
     std::erase_if(open, [&](auto& request) {
-      if (request.link) return false;
+      if (request.server != server || request.link) return false;
       if (request.isLost && Time::unscaledTime <= request.until) lost.push_back(std::move(request.isLost));
       return true;
     });

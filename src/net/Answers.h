@@ -5,6 +5,7 @@
 #include "lang/Types.h"
 
 class CNetRecvMsg;
+class NetProcessLayer;
 
 // What is called with the reply to somebody's own request: ReplyWait::Then in net/send/Common.h.
 using Answered = Action<const CNetRecvMsg&>;
@@ -14,9 +15,11 @@ using Answered = Action<const CNetRecvMsg&>;
 namespace Answers {
 
 // Before the request is sent. It is forgotten when no reply comes in that time.
-void Await(Handle<Object> link, int32 replyType, int32 replyCode, Answered call, int32 seconds, Action<> isLost);
+void Await(Ptr<NetProcessLayer> server, int32 replyType, int32 replyCode, Answered call, int32 seconds,
+           Action<> isLost);
 Answered Take(int32 replyType, int32 replyCode);  // of the oldest request, whatever the reply says
 void Forget(int32 replyType, int32 replyCode);    // no reply will come
-std::vector<Action<>> TakeLost();                 // what those wanted to hear whose connection has gone since
+// What those wanted to hear whose connection to this server has gone since.
+std::vector<Action<>> TakeLost(Ptr<NetProcessLayer> server);
 
 }  // namespace Answers

@@ -74,7 +74,9 @@ void GatewayServer::Login() {
 }
 
 void GatewayServer::OnConnectMiss(const Message<MsgConst>& message) {
-  if (message.data.As<eNetLayerType>() == eNetLayerType_Gateway) Report(-1);
+  if (message.data.As<eNetLayerType>() != eNetLayerType_Gateway) return;
+  Report(-1);
+  CClientSendMessage::EndLostWaits(Layer());
 }
 
 void GatewayServer::Report(int32 rc) {

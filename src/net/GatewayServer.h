@@ -19,6 +19,8 @@ class GatewayServer {
   // when it was refused. Of two attempts the later one counts. Who has a login of his own asks for the connection only.
   void Start(const std::string& ip, int32 port, Action<int32> callback, bool logsIn = true);
   void End();
+  // Calls it at once, or when the account is logged in again: the connection may have been lost while he played.
+  static void Reach(Action<> call);
   bool IsServerValid() const { return innerState == Connected || innerState == LoggedIn; }
 
  private:

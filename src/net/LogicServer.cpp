@@ -89,7 +89,7 @@ void LogicServer::LoginRoleAgain() {
   const uint64 role = RoleToReturn();
   if (!role) return Layer()->OnRoleLoggedIn();  // he has logged out meanwhile: the next login needn't wait for this one
   auto isBack = [](const CNetRecvMsg& msg) {
-    if (msg.nRetCode == 0) CClientSendMessage::SendSyncServerTimeReq(On<&CClientSendMessage::EndLostWaits>());
+    if (msg.nRetCode == 0) CClientSendMessage::SendSyncServerTimeReq([] { CClientSendMessage::EndLostWaits(Layer()); });
   };
   CClientSendMessage::SendRoleLoginReq(std::to_string(role), isBack, true);
   CClientSendMessage::SendSwitchLanguage();  // the gateway, which knew it, may have gone as well

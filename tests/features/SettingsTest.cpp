@@ -206,22 +206,23 @@ TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
   }
 }
 
+// The line to the gateway, which nobody needs while he plays, has been lost, and breaks once more when he asks.
 TEST_F(SettingsScreenTest, NewsCanBeRead) {
+  AppGlobal::netSvrIP = "127.0.0.1";
+  AppGlobal::netPort = server.GetPorts().gateway;
+  ProxyUser::Instance()->SetAccountID("anna");
+  ProxyUser::Instance()->SetAccountPassword("secret");
   auto& c = Open();
-  Proto::CS::GetAnnouncementInfoRes news;
-  for (const char* title : {"One", "Two"}) {
-    auto& notice = *news.add_announcement_info();
-    notice.set_title(title);
-    notice.set_content(std::string("About ") + title);
-  }
-  CClientSendMessage::GatewayProcessLayer()->ConnectToServer("127.0.0.1", 1);
+  server.Disturb(CT_Announcement, CC_GetAnnouncementInfoRes, {.cut = 0});
   c.rightButtons->OpenSidePanel(1);
-  Answer(Proto::CS::CT_Announcement, Proto::CS::CC_GetAnnouncementInfoRes, news);
+  auto board = [&] { return c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>(); };
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(board()); }));
   World::AdvanceFor(0.1f);
-  auto& board = *c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>();
-  ASSERT_TRUE(Click(board.pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));
-  EXPECT_EQ(board.contentLabel->Text(), "About Two");
-  EXPECT_GT(board.contentScrollView->GetPanel()->depth, board.Get<Panel>()->depth);
+  ASSERT_TRUE(Click(board()->pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));
+  const std::string text = board()->contentLabel->Text();
+  EXPECT_EQ(text, Store()->AnnountcementList.at(1)->content().substr(0, text.size()));
+  EXPECT_FALSE(text.empty());
+  EXPECT_GT(board()->contentScrollView->GetPanel()->depth, board()->Get<Panel>()->depth);
 }
 
 TEST_F(SettingsScreenTest, TroublesLeaveNoWait) {

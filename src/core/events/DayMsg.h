@@ -2,5 +2,5 @@
 
 #include "lang/Lang.h"
 
-// The server's day has changed, and what several pages show of it is known anew.
+// The server's day has changed, or its line is back after a break: what several pages show is known anew.
 NAMED_ENUM(DayMsg, None = 0, NewDay);

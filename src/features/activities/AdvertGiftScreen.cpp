@@ -3,6 +3,7 @@
 #include "account/QevCollectClient.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "features/activities/AdvertGiftScreenControl.h"
 #include "features/draws/DrawCardPanel.h"
@@ -42,6 +43,7 @@ void AdvertGiftScreen::OnLoadSuccess() {
   for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) ::Show(button, false);
   ::Show(c.firstDrawGift, offer_ == FirstDraws || offer_ == GuidedFirstDraws);
   Listen(UIMsg::Shop_ChapterPackage_Buy, On<&AdvertGiftScreen::OnPackageBuy>(this));
+  Listen(DayMsg::NewDay, On<&AdvertGiftScreen::Update>(this));
   if (offer_ == PushedGifts || offer_ == LatestGift) {
     std::vector<Shared<PushGiftInfo>> gifts;
     for (auto& gift : Store()->PushGift()->PushGiftInfoList)
@@ -214,8 +216,12 @@ void AdvertGiftScreen::OnPackageBuy(const Message<UIMsg>& message) {
     if (draws) draws->CheckGiftBtn(false);
     return;
   }
+  Update();
+}
+void AdvertGiftScreen::Update() {
+  if (itemZUDE) itemZUDE->InitFirstDrawCard(AdvertGiftSC);
   for (auto& item : packageItemList.items)
-    if (item->GetChapterPackageInfo()->Id() == reply->id()) return item->InitChapterPackage(package, AdvertGiftSC);
+    item->InitChapterPackage(Shop()->GetChapterPackageInfoById(item->GetChapterPackageInfo()->Id()), AdvertGiftSC);
 }
 
 SCREEN(AdvertGiftScreen);

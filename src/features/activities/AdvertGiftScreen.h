@@ -30,6 +30,7 @@ class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
 
   void UpdateGiftBuyRes(Shared<Proto::CS::ResAdvertGiftBuy> reply);
   void OnLoadSuccess() override;
+  void Update() override;
   void OnClose() override;
 
  private:

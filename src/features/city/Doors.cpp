@@ -276,7 +276,9 @@ void MainCityScreen::OnEnterModeRoomScreen() { Enter<RoomScreen>(); }
 void MainCityScreen::OnClickSettingHandle() { Enter<SystemSettingV2Screen>(); }
 void MainCityScreen::OnClickCasting() { Enter<CastingFurnaceScreen>(); }
 void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
-void MainCityScreen::OnClick7Day() { CClientSendMessage::SendGetSevenDayInfoReq(); }  // the answer opens it
+void MainCityScreen::OnClick7Day() {
+  CClientSendMessage::SendGetSevenDayInfoReq(On<&MainCityScreen::OpenSevenDayScreenImmediately>(this));
+}
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
 void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }  // whose request no server answers yet

@@ -4,15 +4,14 @@
 #include "account/ProxyUser.h"
 #include "account/SettingsPanels.h"
 #include "account/login/AnnouncementPanel.h"
-#include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
 #include "core/QevPlayerPrefs.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/AccountPages.h"
 #include "features/settings/CustomerServerPanel.h"
+#include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
-#include "net/send/Common.h"
 #include "net/send/Login.h"
 #include "ui/SmallWords.h"
 
@@ -96,12 +95,7 @@ void Buttons::onClickUser() {
 }
 void Buttons::onClickAnnouncement() {
   Click();
-  auto gateway = CClientSendMessage::GatewayProcessLayer();
-  if (!gateway->IsConnected() && !gateway->IsConnecting()) {  // lost while he played
-    GameAppStateManager::Instance()->ReconnectGateway();
-    return Tip("uiLoginSubDesc_8");
-  }
-  CClientSendMessage::SendAnnouncementReq(On<&Buttons::ShowNotices>(this));
+  GatewayServer::Reach({this, [this] { CClientSendMessage::SendAnnouncementReq(On<&Buttons::ShowNotices>(this)); }});
 }
 
 void Buttons::ShowNotices() {

@@ -67,7 +67,9 @@ void SendOfficialAccountRewardsGetReq(int32 id) {
 void SendCommunityRewardsReqGetReq(int32 id) {
   Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
 }
-void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, Reading()); }
+void SendGetSevenDayInfoReq(Action<> granted) {
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, Reading().IfGranted(std::move(granted)));
+}
 void SendGetSevenDayReceiveRewardReq(int32 day) {
   OperationActivitySevenDayReceiveRewardReq request;
   request.set_day_index(day);

@@ -21,7 +21,7 @@ void SendActivitySurveyQuestionaireRewardReq(int32 survey);
 void SendOfficialAccountCommunityGetReq();
 void SendOfficialAccountRewardsGetReq(int32 id);
 void SendCommunityRewardsReqGetReq(int32 id);
-void SendGetSevenDayInfoReq();  // of the party of the first seven days; the reply opens it
+void SendGetSevenDayInfoReq(Action<> granted = nullptr);  // of the party of the first seven days
 void SendGetSevenDayReceiveRewardReq(int32 day);
 void SendGetSevenDayBuyRushPurcheReq(int32 day);
 void SendSevenDaysStateReq();

@@ -9,6 +9,7 @@
 #include "data/Language.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "net/CNetRecvMsg.h"
+#include "net/GatewayServer.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
@@ -113,12 +114,12 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
   auto isLost = [=, tell = wait.timeOut, isSeen = wait.showAnim] {
     if (!UINetWaitting::HasResponse(type, code)) return;  // he has asked again since
     UINetWaitting::RemoveWaitResponse(type, code);
-    if (again) return again();
+    if (again) return server == GatewayProcessLayer() ? GatewayServer::Reach(again) : again();
     Global<LostLine>().isSeen |= isSeen;
     tell(0);
   };
-  Answers::Await(server->Link(), type, code, wait.answered, std::max(wait.seconds, commonTimeOut),
-                 isWaiting && server == GameLogicProcessLayer() ? Action<>(isLost) : nullptr);
+  Answers::Await(server, type, code, wait.answered, std::max(wait.seconds, commonTimeOut),
+                 isWaiting ? Action<>(isLost) : nullptr);
   if (!isWaiting) return;
   auto giveUp = [=, tell = wait.timeOut](int32 rc) {
     Answers::Forget(type, code);
@@ -127,10 +128,11 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
   UINetWaitting::WaitResponse(type, code, static_cast<float>(wait.seconds), giveUp, wait.showAnim);
 }
 
-void CClientSendMessage::EndLostWaits() {
-  Global<LostLine>().isTold = true;
-  for (auto& isLost : Answers::TakeLost()) Guard("a lost reply", isLost);
-  if (std::exchange(Global<LostLine>(), {}).isSeen) Tip("uiLineWasLost");
+void CClientSendMessage::EndLostWaits(Ptr<NetProcessLayer> server) {
+  const bool isBack = server->IsConnected();  // then one word is enough for all
+  Global<LostLine>() = {.isTold = isBack};
+  for (auto& isLost : Answers::TakeLost(server)) Guard("a lost reply", isLost);
+  if (std::exchange(Global<LostLine>(), {}).isSeen && isBack) Tip("uiLineWasLost");
 }
 
 // However many requests have got no answer, the player reads it once.

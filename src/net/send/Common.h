@@ -74,9 +74,9 @@ void Ask(int32 type, int32 code, const Body& body, const ReplyWait& wait = OkDia
   Ask(GameLogicProcessLayer(), type, code, body, wait);
 }
 
-// Ends the waits for replies that were lost with the logic server's connection, once the hero is back and what he has
-// is known again: what may be repeated is asked anew.
-void EndLostWaits();
+// Ends the waits for replies that were lost with a server's connection: what may be repeated is asked anew. Of the
+// logic server's once the hero is back, and what he has is known again.
+void EndLostWaits(Ptr<NetProcessLayer> server);
 
 // For such callbacks: the player can try again or go back to login, or only read that the network has failed.
 void ShowNetFailedDialog(Action<> action);

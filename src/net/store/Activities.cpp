@@ -187,7 +187,7 @@ Shared<Proto::Com::SevenDayInfo> NetDataMgr::GetSevenDayInfo(int32 dayIndex) {
 }
 void NetDataMgr::HandleOperationActivitySevenDayDailyRes(Shared<OperationActivitySevenDayDailyRes> reply) {
   ActivitySevenDay = reply;
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OpenSevenDayScreenImmediately();
+  if (auto party = GameUIRoots::Get<SevenDayPartyScreen>()) party->RefreshContent();
 }
 static void ShowParty(const char* tip) {
   Tip(tip);

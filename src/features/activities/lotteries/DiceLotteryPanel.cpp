@@ -5,6 +5,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/Language.h"
@@ -39,6 +40,11 @@ bool DiceLotteryPanel::isEventEnable() {
 void DiceLotteryPanel::EventInitialize() {
   Instance = Handle<DiceLotteryPanel>(this);
   Bus::AddListener(UIMsg::Shop_TurntableLotteryPreview, On<&DiceLotteryPanel::OnPreview>(this));
+  Bus::AddListener(UIMsg::Shop_DiceLotteryInfo, On<&DiceLotteryPanel::FillAgain>(this));
+  MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay, {this, [this] {
+                                                            if (!isRotate)
+                                                              CClientSendMessage::SendShopDiceLotteryInfoReq();
+                                                          }});
   BindClick(btnLottery, On<&DiceLotteryPanel::OnClickLottery>(this));
   BindClick(btnClosePreview, On<&DiceLotteryPanel::ClosePreview>(this));
   BindClick(btnSystemHelp, On<&DiceLotteryPanel::OnClickHelp>(this));
@@ -87,6 +93,21 @@ void DiceLotteryPanel::Fill() {
                  effect->SetActive(false);
                }});
   lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
+}
+
+void DiceLotteryPanel::FillAgain() {
+  auto& info = Info();
+  for (size_t i = 0; auto& prize : *info.mutable_lotteryitemlist()) {
+    auto& cell = lotteryItemList.at(i++);
+    cell->diceInfo = {diceLotteryInfo, &prize};
+    cell->UpdateRemainCount();
+  }
+  for (size_t i = 0; auto& reward : *info.mutable_progressrewardlist()) {
+    auto& chest = progressItemList.at(i++);
+    chest->progressInfo = {diceLotteryInfo, &reward};
+    chest->UpdateProgressRewardState(info.drawtimes());
+  }
+  ShowDraws();
 }
 
 void DiceLotteryPanel::ShowDraws() {

@@ -49,6 +49,7 @@ class DiceLotteryPanel final : public EventPage {
  private:
   Proto::CS::TurntableStepInfo& Info() const;
   void Fill();
+  void FillAgain();
   void ShowDraws();
   void OnClickLottery();
   void OnClickHelp();

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -72,6 +73,11 @@ void TurntableLotteryPanel::Listen() {
   Bus::AddListener(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
   Bus::AddListener(UIMsg::Refresh_Currency, On<&TurntableLotteryPanel::ShowCounts>(this));
   Bus::AddListener(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
+  Bus::AddListener(UIMsg::Shop_TurntableLotteryInfo, {this, [this] {
+                                                        if (!isDrawing_) UpdateTurntablePanel();
+                                                      }});
+  MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay,
+                                         {this, [] { CClientSendMessage::SendShopTurntableLotteryInfoReq(); }});
 }
 
 // ---- What it shows

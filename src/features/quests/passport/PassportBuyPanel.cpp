@@ -5,6 +5,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
@@ -52,6 +54,7 @@ void PassportBuyPanel::Start() {
   BindClick(btnBuyHigh, {this, [this] { Buy(PBT_High); }});
   for (auto& owned : {btnHaveBuy, btnHaveBuyHigh}) BindClick(owned, On<&PassportBuyPanel::TellOwned>(this));
   BindClick(btnClosePreview, {this, [this] { Show(fashionPanel, false); }});
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Passport_Info, On<&PassportBuyPanel::ShowOffers>(this));
 }
 
 // ---- Showing it

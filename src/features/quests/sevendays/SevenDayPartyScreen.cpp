@@ -2,11 +2,13 @@
 
 #include "account/ProxyUser.h"
 #include "core/TimeUtil.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "data/Language.h"
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
 #include "ui/SmallWords.h"
 
 static constexpr int32 kDays = 7;
@@ -15,6 +17,7 @@ void SevenDayPartyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   BindClick(c.btnBack, {this, [this] { OnClose(); }});
+  Listen(DayMsg::NewDay, [] { CClientSendMessage::SendGetSevenDayInfoReq(); });
   if (auto event = Store()->ActivitySevenDay) activeCountDown = event->active_count_down();
   for (size_t i = 0; i < c.btn7Days.size(); i++)
     c.btn7Days[i]->onChange.Add(Action<>(this, [this, i] {

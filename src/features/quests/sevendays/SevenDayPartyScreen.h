@@ -4,11 +4,11 @@
 
 class SevenDayPartyScreenControl;
 
-// Tasks, rewards and offers of a role's first seven days. The server opens it.
+// Tasks, rewards and offers of a role's first seven days.
 class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
  public:
   enum class ItemTypeEnum : int32 { DailyReward = 1, DailyGoal, ChapterReward, RushPurchase };
-  void RefreshContent();  // after something has been claimed or bought
+  void RefreshContent();  // when something has been claimed or bought, or is known anew
   void OnLoadSuccess() override;
 
  private:
