@@ -85,7 +85,9 @@ void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) 
   StartRoutine(ChangeLater(state, delay));
 }
 Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {
+  const bool wasOut = IsIn(ReLogin);
   AWAIT(Seconds(delay));
+  if (IsIn(ReLogin) && !wasOut) co_return;  // he has logged out just before it
   ChangeGameState(state);
 }
 void GameAppStateManager::GoToCity() {

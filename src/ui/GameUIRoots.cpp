@@ -379,6 +379,9 @@ void GameUIRoots::RemoveUIs() {
       if (!CloseUI(name)) Logger::Warn(LoggerChannel::NET_CHANNEL, "There is no open screen", name);
     });
   All().open.clear();
+  for (auto& screen : std::vector(All().made))
+    if (screen && !screen->mPanelRoot && !screen->IsClosed())
+      screen->ScreenBase::OnClose();  // it doesn't come any more
   if (GuideMgr::Instance) {
     GuideMgr::Instance->ClearGuide();
     Store()->CurrentGuide.CurrentRing = 0;

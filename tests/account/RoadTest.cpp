@@ -12,8 +12,8 @@
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_guild.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_skill.pb.h"
@@ -33,6 +33,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
+#include "features/settings/AccountPages.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
@@ -48,11 +49,11 @@
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "tests/net/LoggedIn.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
-#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -357,7 +358,8 @@ TEST_F(Road, GoesOnWhenLinksBreak) {
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
 }
 
-// What he has paid for is done and paid once, whatever else he wanted to know is asked again, and he reads no word of it.
+// What he has paid for is done and paid once, whatever else he wanted to know is asked again, and he reads no word of
+// it.
 TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   constexpr int32 kPlenty = 50;
   ASSERT_NO_FATAL_FAILURE(BeginUntaught());
@@ -371,7 +373,8 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   bool isKnown = false;
   const double asked = Time::unscaledTime;
   server.Disturb(CT_Equip, CC_EquipStrengRes, {.cut = 0});
-  CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos(piece->eData->wear_pos()), piece->eInfo->item_info().id());
+  CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos(piece->eData->wear_pos()),
+                                     piece->eInfo->item_info().id());
   CClientSendMessage::SendGetOtherRoleInfoReq(store->roleId, false, [&](auto&) { isKnown = true; });
   ASSERT_TRUE(UINetWaitting::KeepsInputAway());
   ASSERT_TRUE(Play([] { return !UINetWaitting::KeepsInputAway(); }));
@@ -385,6 +388,21 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   server.Disturb(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardRes, {.cut = 0});
   CClientSendMessage::SendGetSevenDayReceiveRewardReq(1);
   EXPECT_TRUE(Play([&] { return store->GetSevenDayInfo(1)->is_received(); }));
+}
+
+// The level that was on its way doesn't come any more: neither its fight, nor its loading screen, nor its scene.
+TEST_F(Road, WhoLogsOutAsALevelBeginsGetsToHisSlot) {
+  ASSERT_NO_FATAL_FAILURE(BeginUntaught());
+  for (int32 frames : {1, 3, 8}) {
+    SCOPED_TRACE(frames);
+    Store()->SetInstEnterId(kFirstLevel);
+    CClientSendMessage::SendInstanceEnter();
+    for (int32 i = 0; i < frames; i++) World::Advance(1 / 30.0f);
+    LogOutOfGame();
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+    ASSERT_TRUE(Play([] { return WayHome::IsInCity(); }, 60));
+  }
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

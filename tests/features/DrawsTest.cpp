@@ -77,6 +77,8 @@ class SoulCoreDraws : public Growth {
 
 TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   BuildStage();
+  TittleBar::ShowTittle(
+      true, [](Handle<SceneObject>) {}, "The page below");
   OpenPanel();
   panel->ChangeSelectPool(ThisWeek()->poolnmae());
   const int32 cores = Store()->CurrentSoulCoreBagNum();
@@ -124,6 +126,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   ASSERT_TRUE(Click(c.btnReturn));
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout1->ActiveSelf());
+  EXPECT_TRUE(TittleBar::instance->tittleOBJ->ActiveSelf());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

@@ -414,6 +414,13 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   }
 }
 
+TEST_F(HeroInFight, IsNotOfferedWhatAGripHasTakenHimFrom) {
+  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  ASSERT_TRUE(Widgets().QTEBtn->ActiveInHierarchy());
+  hero->ForceChangeMotionState(MotionState::GRAB);
+  EXPECT_FALSE(Widgets().QTEBtn->ActiveInHierarchy());
+}
+
 TEST_F(HeroInFight, ChangesOnceAtATime) {
   for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
     Carry(outfit, style);

@@ -284,6 +284,7 @@ Routine AssetBundleManager::loadScene(Shared<LoadRequest> request) {
   std::string bundle = BundleOfScene(request->resName);
   auto operation = LoadLevelAsync(bundle, request->resName, request->loadSceneMode);
   if (operation) {
+    operation->asker = request->callbackFunc;
     AWAIT(Done(operation));
   } else {
     Console::Error("There is no scene " + request->resName);

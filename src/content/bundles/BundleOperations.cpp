@@ -23,6 +23,7 @@ void AssetBundleLoadAssetOperation::Take(AssetBundle& bundle) {
 }
 
 void AssetBundleLoadLevelOperation::Take(AssetBundle&) {
+  if (asker.IsGone()) return;
   m_Request =
       m_LoadSceneMode == LoadSceneMode::Additive ? Scenes::LoadAdditive(m_LevelName) : Scenes::LoadAsync(m_LevelName);
 }

@@ -45,9 +45,10 @@ class AssetBundleLoadLevelOperation final : public AssetBundleLoadOperation {
       : AssetBundleLoadOperation(std::move(bundle)), m_LevelName(std::move(level)), m_LoadSceneMode(mode) {}
   const std::string m_LevelName;
   const LoadSceneMode m_LoadSceneMode;
+  ResLoadDelegate asker;  // once he has gone, the scene would only take the place of a later one
 
  private:
   void Take(AssetBundle& bundle) override;
-  bool HasTaken() override { return m_Request->isDone; }
+  bool HasTaken() override { return !m_Request || m_Request->isDone; }
   Shared<Operation> m_Request;
 };

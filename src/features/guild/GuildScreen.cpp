@@ -78,7 +78,7 @@ void GuildScreen::OnLoadSuccess() {
   }
   if (auto other = std::exchange(otherGuild, nullptr)) {
     control->guildInfoPanel->InitOtherGuildInfo(*other);
-    GameUIRoots::AddPanelsDepth(mPanelRoot, 300);
+    GameUIRoots::AddPanelsDepth(mPanelRoot, 150);  // above the ranking's layer, below the shop's
   } else {
     Init();
     RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
 #include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -16,6 +19,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "engine/physics/Physics.h"
@@ -156,6 +160,19 @@ void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
   if (RoleData->IsInRage) hero.BSController->NetStartBS();
   if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
+  auto mount = tables->GetMonsterProperty(RoleData->RoleMountVariable);
+  if (mount && tables->GetRoleRidingAction(job, mount->role_res_id())) SeeMount(hero);
+}
+
+// It fights for nobody any more, so this window has one of its own.
+void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
+  auto mount = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  mount->mInitCB = {this, [this, mount, rider = Handle(&hero)](Handle<SceneObject> model, Handle<Object>) {
+                      if (!rider || RoleData->RoleMountVariable == 0) return model->SetActive(false);  // not any more
+                      mount->StartRiding(rider);
+                      rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
+                    }};
+  mount->CreateActualModel(RoleData->RoleMountVariable);
 }
 
 // ---- What it hears

@@ -41,6 +41,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   Handle<EntityPlayerMain> Hero() const;
   void LoadPVPRoleData();
   void SeeForm(EntityPlayerMain& hero);
+  void SeeMount(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
   void NoticeSilence();
   void UpdateRTTSlidingWindowAverage();

@@ -76,6 +76,8 @@ void NetworkRoleServer::TellForm() {
   RoleData->IsAutomatic.Set(mEntityPlayer->IsRobot);
   RoleData->RoleWeaponVariable.Set(mEntityPlayer->roleInfo->WeaponId);
   RoleData->IsInRage.Set(mEntityPlayer->BSController && mEntityPlayer->BSController->IsInBS());
+  auto mount = RidingManager::Instance()->Mount();
+  RoleData->RoleMountVariable.Set(mount && !mount->m_NetworkMonsterServer ? mount->monsterInfo->property_id : 0);
 }
 
 void NetworkRoleServer::LateUpdate() {

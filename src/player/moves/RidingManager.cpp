@@ -56,9 +56,14 @@ void RidingManager::WatchRiding(Handle<EntityMonsterNormal> monster, Handle<Enti
   monster->StartRiding(rider);
 }
 
+Handle<EntityMonsterNormal> RidingManager::Mount() const {
+  auto hero = AppGlobal::m_MainPlayer;
+  return hero && hero->CurrentMotionState == MotionState::RIDING ? _monster : nullptr;
+}
+
 void RidingManager::FinishRiding() {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!_monster || !hero || hero->CurrentMotionState != MotionState::RIDING) return;  // he has never been up there
+  if (!Mount()) return;  // he has never been up there
   RootControl::Remove(_monster);
   RootControl::Remove(AppGlobal::m_MainPlayer);
   MakeRoom(*_monster, hero);
