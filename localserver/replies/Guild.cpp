@@ -250,6 +250,7 @@ int32 ChangeOption(Session& session, const ReqGuildApplyOptionChange& request, R
   GuildKeeper keeper{session.house};
   reply.joinLv = guild->info.JoinLV = std::clamp(request.join_lv, 1, 60);
   reply.operationType = guild->info.OperateType = request.operation_type == 1;
+  TellMembers(session.house, *guild, CC_GuildApplyOptionChangeRes, reply, session.roleId);
   return 0;
 }
 

@@ -156,10 +156,8 @@ int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyRe
   auto goods = ReadGoods(pack->reward());
   if (Bought(*session.Role(), Key("hunyu", *pack)) == 0)
     for (auto& more : ReadGoods(pack->first_buy_reward())) goods.push_back(more);
-  const int32 limit = pack->desc() == "HunYuBankMonthly" ? 1 : 0;  // its card says so
-  Offer offer = {Key("hunyu month", *pack), {}, goods, limit, Span::Month};
+  Offer offer = {Key("hunyu", *pack), {}, goods};
   if (const int32 refusal = SellForMoney(session, offer)) return refusal;
-  Note(*session.Role(), Key("hunyu", *pack), 1);
   Tell(offer.goods, reply.mutable_buyinfo());
   return 0;
 }

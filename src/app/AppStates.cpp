@@ -37,6 +37,7 @@
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
+#include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/LooseWindows.h"
 #include "ui/SmallWords.h"
@@ -148,6 +149,7 @@ void GameAppStateManager::LeaveLastGameState() {
     TransformExtension::DestroyAllChild(roots->itemTipsRoot);
   SoundManager::SetSoundListenerPoint();
   SoundManager::StopAllBGM();
+  PlotManager::ClearCommonPlot();  // whoever speaks stays here
 
   auto closeCity = [] {
     GameUIRoots::Close<MainCityScreen>();
@@ -217,6 +219,10 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 }
 
 void GameAppStateManager::EnterCurrentGameState() {
+  if (IsFight(mCurrentGameAppState)) {  // it begins without questions
+    GameUIRoots::ClearQueuePopDiag();
+    GameUIRoots::CloseCurrentDialog();
+  }
   switch (mCurrentGameAppState) {
     case Patch:
       PatchManager::Instance()->Init();
@@ -266,8 +272,6 @@ void GameAppStateManager::EnterCurrentGameState() {
     case BattlePVE:
       Bus::AddListener(MsgConst::Msg_LevelStart, On<&GameAppStateManager::OnMsg_LevelStart>(this));
       GoTo(SceneDestination::TileWorldToBattlePVE);
-      GameUIRoots::ClearQueuePopDiag();
-      GameUIRoots::CloseCurrentDialog();
       break;
     case BattlePVP: GoTo(SceneDestination::TileWorldToBattlePVP); break;
     case BattleGVG: GoTo(SceneDestination::TileWorldToBattlePVE); break;

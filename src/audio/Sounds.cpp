@@ -125,7 +125,7 @@ void SoundManager::StopAllSound() {
     for (auto& event : events) {
       if (!event) continue;
       if (manager->sound_point) event->position = manager->sound_point->Position();
-      event->ReleaseAtEnd();
+      event->loop ? event->Release() : event->ReleaseAtEnd();
     }
 }
 

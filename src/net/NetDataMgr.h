@@ -412,7 +412,6 @@ class NetDataMgr {
   bool IsHaveAttribute(Shared<Proto::Com::EquipInfo> piece, int32 attribute);
   bool IsHaveAttribute(const std::vector<Shared<RoleBagItemVo>>& pieces, int32 attribute);
   Map<int32, int32> GetRoleBagItemCount(int32 type);
-  int32 GetRoleDrawCount(int32 itemId);
   bool CheckCanChange(int32 targetId, int32 needNum);
   bool GetBagHasGhost(int32 ghostId);
   Shared<RoleBagItemVo> IsEquipOnBodyByDataid(int32 dataId);

@@ -21,6 +21,7 @@
 #include "player/QTEScreenPanel.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
@@ -49,8 +50,12 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
 void QTEManager::enterQTEArea() {
   if (std::exchange(_isInQTEArea, true)) return;
   Bus::AddListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
-  Bus::SendMessage(Msg_EnterInteracArea, 0);
+  Offer();
   if (auto ai = HeroAI()) ai->IsInQTEArea = true;
+}
+
+void QTEManager::Offer() {
+  if (_isInQTEArea) Bus::SendMessage(Msg_EnterInteracArea, 0);
 }
 
 void QTEManager::exitQTEArea() {
@@ -84,13 +89,15 @@ Routine QTEManager::_PRE_startQTE(bool isRiding) {
   auto hero = AppGlobal::m_MainPlayer;
   const auto monster = _monster;
   const int32 stage = monster->monsterInfo->CurHpStage;
-  auto isFree = [hero] {
-    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  auto isFree = [hero] {  // nor does it begin below a page
+    const std::string& state = hero->CurrentMotionState;
+    return InputManager::JoyStickEnable && (state == MotionState::IDLE || state == MotionState::WALKING);
   };
   while (hero && !isFree()) AWAIT(NextFrame());
   while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
   if (!hero) co_return;
-  if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage) {  // dead, or free again
+  // It is dead or free again, or he has left it.
+  if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage || !_isInQTEArea) {
     exitQTEArea();
     co_return;
   }
@@ -136,6 +143,7 @@ void QTEManager::FinishQTE() {
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
   CustomInputManager::Instance()->isQTE = false;
+  CustomInputManager::Instance()->CheckMouse();  // a page may have closed meanwhile
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }

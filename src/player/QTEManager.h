@@ -17,6 +17,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   // ---- With a monster
   // Opens or closes the area around it, by how near the hero is.
   void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov);
+  void Offer();  // the one that reels beside him
   void StartQTE();
   void FinishQTE();
   void ActionEnd();  // the latest prompt decides now

@@ -41,8 +41,8 @@ struct Screens {
   Map<std::string, Handle<ScreenBase>> open;
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   struct {
-    std::string to, by;  // the first page that has led on, and the last
-    Action<> prepare;
+    std::vector<std::pair<std::string, Action<>>> pages;  // that have led on, one after the other
+    std::string by;                                       // the last, as long as it may still be there
     double since = 0;
   } comeBack;
   std::deque<Action<>> afterLoading;
@@ -144,27 +144,70 @@ bool IsOnlyCity() {
          });
 }
 
-constexpr double kAnswer = 3;  // s, until the page that he is led to opens: it may ask the server first
+constexpr double kPatience = 3;  // s, until the page that he is led to opens
+
+// It may ask the server first: until the answer is there nobody can go elsewhere.
+Routine WaitForPage() {
+  while (Time::unscaledTime < All().comeBack.since + kPatience) {
+    if (IsOnlyCity() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
+    AWAIT(NextFrame());
+  }
+}
 
 // In the next frame: until then the page may have opened another.
 void ComeBack(bool hasLeft) {
-  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < All().comeBack.since + kAnswer)) return;
-  const auto way = std::exchange(All().comeBack, {});
-  if (way.to.empty() || !hasLeft || !GuideMgr::BNotInGuide()) return;
-  Guard("tab of a page", way.prepare);
-  GameUIRoots::OpenUI(way.to);
+  auto& way = All().comeBack;
+  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < way.since + kPatience)) return;
+  if (!HasWayBack() || !hasLeft || !GuideMgr::BNotInGuide()) return ForgetWayBack();
+  const auto [page, prepare] = std::move(way.pages.back());
+  way.pages.pop_back();
+  way.by.clear();
+  way.since = Time::unscaledTime;
+  Guard("tab of a page", prepare);
+  GameUIRoots::OpenUI(page);
+}
+
+// The last click has closed a page by its way back.
+bool IsOnWayBack() {
+  auto clicked = EventCamera::SelectedObject();
+  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
+}
+
+// Some pages lead on by themselves as soon as they are there.
+bool HasClickedOn(std::string_view screen) {
+  auto page = GameUIRoots::GetUI(screen);
+  auto clicked = EventCamera::SelectedObject();
+  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
+}
+
+// Above the city. Those that have been opened later lie above it.
+std::string FirstPage() {
+  for (auto& [name, screen] : All().open)
+    if (screen && !IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen)) return name;
+  return "";
 }
 
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  if (way.to.empty()) way.to = screen, way.prepare = std::move(prepare);
+  if (way.pages.empty() && FirstPage() != screen) return;  // he sees what lies below
+  const auto own = std::ranges::find(way.pages, screen, [](auto& page) { return page.first; });
+  if (own == way.pages.end()) {
+    if (way.pages.empty() || HasClickedOn(screen)) way.pages.emplace_back(screen, std::move(prepare));
+  } else {  // he has gone in a circle
+    way.pages.erase(own + 1, way.pages.end());
+    if (prepare) own->second = std::move(prepare);
+  }
   way.by = screen;
   way.since = Time::unscaledTime;
+  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
 }
 
-bool HasWayBack() { return !All().comeBack.to.empty(); }
+void ComeBackToFirst() { ComeBackTo(FirstPage()); }
+
+bool HasWayBack() { return !All().comeBack.pages.empty(); }
+void ForgetWayBack() { All().comeBack = {}; }
 
 // --- opening ---
 
@@ -184,7 +227,8 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kAnswer) All().comeBack = {};  // another way
+  const bool isAnotherWay = Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack();
+  if (IsOnlyCity() && isAnotherWay) ForgetWayBack();
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -275,11 +319,8 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
-  if (!all.comeBack.to.empty() && name != all.comeBack.by) {
-    auto clicked = EventCamera::SelectedObject();
-    const bool hasLeft = clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
-    RunOnMain([hasLeft] { ComeBack(hasLeft); });
-  }
+  if (IsOneOf<MainCityScreen>(screen)) ForgetWayBack();  // he leaves the city
+  if (HasWayBack() && name != all.comeBack.by) RunOnMain([hasLeft = IsOnWayBack()] { ComeBack(hasLeft); });
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));
@@ -331,7 +372,6 @@ void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {
 }
 
 void GameUIRoots::RemoveUIs() {
-  All().comeBack = {};
   std::vector<std::string> names;
   for (auto& [name, screen] : All().open) names.push_back(name);
   for (auto& name : names)

@@ -1,6 +1,7 @@
 #include "ui/KeyPanels.h"
 
 #include "core/ExUIEvent.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 
@@ -76,8 +77,10 @@ void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional);
 
 void LuckyDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&LuckyDrawPcPanel::SetTips>(this));
-  PushKeys(diceKeys, {{InputEventId::ItemPick, Action<>(this, [this] { ExecuteClickEvents(BtnReward); })},
-                      {InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnRefresh); })}});
+  auto take = [this] { ExecuteClickEvents(BtnReward); };
+  // Enter is another key for it, but means what is golden.
+  auto submit = [this, take] { Input::GetKeyDown(Keys::Return) ? take() : ExecuteClickEvents(BtnRefresh); };
+  PushKeys(diceKeys, {{InputEventId::ItemPick, Action<>(this, take)}, {InputEventId::Submit, Action<>(this, submit)}});
   SetTips();
 }
 void LuckyDrawPcPanel::OnDisable() {

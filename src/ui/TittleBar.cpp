@@ -76,11 +76,20 @@ void TittleBar::ShowTittle(const std::string& tittle, bool isSkillTree) {
   instance->lbItemNumTalent->object->Parent()->SetActive(false);
 }
 
+static std::vector<CoverTitle*>& Covers() { return Global<std::vector<CoverTitle*>>(); }  // the highest last
+
 CoverTitle::CoverTitle() : wasSeen_(TittleBar::instance && TittleBar::instance->tittleOBJ->ActiveSelf()) {
   if (wasSeen_) TittleBar::ShowTittle(false);
+  Covers().push_back(this);
 }
 CoverTitle::~CoverTitle() {
-  if (wasSeen_ && TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
+  auto& covers = Covers();
+  const auto own = std::ranges::find(covers, this);
+  if (own != covers.end() && own + 1 != covers.end())  // a page above it covers the bar, too, and gives it back
+    (*(own + 1))->wasSeen_ |= wasSeen_;
+  else if (wasSeen_ && TittleBar::CanPopClose())
+    TittleBar::ShowTittle(true);
+  if (own != covers.end()) covers.erase(own);
 }
 
 void TittleBar::SetLittle(const std::string& con) { instance->LbBagTitle->SetText(con); }

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "account/ProxyUser.h"
+#include "cs/cs_draw.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -9,8 +10,10 @@
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -153,6 +156,8 @@ TEST_F(Doors, LeadSomewhereAndBack) {
       EXPECT_TRUE(Play(isOpen));
     Wait(5);
     EXPECT_TRUE(isOpen()) << "it has closed by itself";
+    if (!Hands::Obstacle(Named("btnRoleInfo")()).empty())
+      EXPECT_NE(CustomInputManager::Instance()->GetTopPushKey(), "btn_mainCity") << "the city's keys work behind it";
     home.steps.clear();
     EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
     EXPECT_FALSE(log.Has("abandoned"));
@@ -163,7 +168,9 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
   const std::pair<Door, const char*> doors[] = {{{"RoomScreen", "menu btnMultiplayRight"}, "btnJoinLobby"},
                                                 {{"VersionActivityScreen", "btnVersionActivity"}, "btnExchangeShop"},
                                                 {{"VersionActivityScreen", "btnVersionActivity"}, "btnGodChallenge"},
+                                                {{"VersionActivityScreen", "btnVersionActivity"}, "btnDrawCard"},
                                                 {{"RecommendScreen", "btnRecommend btnGuidePanel"}, "btnUp"}};
+  server.Disturb(CT_Draw, CC_DrawCardInfoRes, {.delay = 4});
   for (auto& [first, next] : doors) {
     SCOPED_TRACE(next);
     WayHome home;
@@ -177,7 +184,7 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
     auto& root = *GameUIRoots::Instance->object;
     if (!WayHome::Find(root, next)) Hands::Press(Keys::Escape), Wait(1);  // it explains itself the first time
     ASSERT_TRUE(Go(next));
-    ASSERT_TRUE(Play([&] { return !isOpen(); }));
+    ASSERT_TRUE(Play([&] { return !isOpen() && !UINetWaitting::KeepsInputAway(); }));
     Wait(2);
     for (int32 i = 0; i < 3 && !isOpen(); i++) Hands::Press(Keys::Escape), Wait(1.5);
     EXPECT_TRUE(isOpen()) << home.Change();
@@ -188,9 +195,45 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
   }
 }
 
+TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
+  WayHome home;
+  const char* pages[] = {"VersionActivityScreen", "PassportScreen", "LevelSelectPanel"};
+  const char* ways[] = {"btnVersionActivity", "btnPassport", "btnDailyQuest btnGuide"};
+  auto isOpen = [&](size_t i) { return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(pages[i])->name); }); };
+  for (size_t i = 0; i < std::size(pages); i++) {
+    for (auto& step : Split(ways[i], ' ')) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(3);
+  }
+  for (size_t i = std::size(pages) - 1; i-- > 0;) {
+    Hands::Press(Keys::Escape);
+    ASSERT_TRUE(isOpen(i)) << pages[i];
+    Wait(1);
+  }
+  EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+}
+
+TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
+  WayHome home;
+  for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
+    auto button = WayHome::Find(*GameUIRoots::Instance->object, fold);
+    if (!button) continue;  // it is so already
+    Hands::Click(button), Wait(1);
+    for (auto [key, screen] :
+         {std::pair('z', "ActivityCalendarScreen"), {'t', "QuestScreen"}, {'4', "EquipBagScreen"}}) {
+      Hands::Press(key);
+      EXPECT_TRUE(Play([row = ScreenRow::OfClass(screen)] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); }))
+          << screen << " after " << fold;
+      ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+      Wait(1);
+    }
+  }
+}
+
 // ---- And all that lies behind them
 
-// Whatever he clicks on a page, Esc leads him back. Each day is another button of the city, with the panels behind it.
+// Whatever he clicks on a page, Esc leads him back, page by page. Each day is another button of the city, with the
+// panels behind it.
 class EveryClick : public Doors {
  protected:
   using Path = std::vector<std::string>;
@@ -211,7 +254,10 @@ class EveryClick : public Doors {
     return path;
   }
 
+  static std::string Page() { return GameUIRoots::CheckIfTopmostScreen()->mStrUIName; }
+
   bool Follow(const Path& path) {
+    pages_ = {Page()};
     for (auto& step : path) {
       const auto buttons = Buttons();
       const auto button = buttons.find(step);
@@ -219,6 +265,8 @@ class EveryClick : public Doors {
       home_->Say(step);
       Hands::Click(button->second);
       Wait(0.7);
+      pages_.erase(std::ranges::find(pages_, Page()), pages_.end());
+      pages_.push_back(Page());
     }
     return true;
   }
@@ -229,6 +277,9 @@ class EveryClick : public Doors {
       ASSERT_LT(Time::unscaledTime, end) << home_->steps << '\n' << home_->Change();
       Hands::Press(Keys::Escape);
       Wait(0.7);
+      const auto now = std::ranges::find(pages_, Page());
+      EXPECT_LT(pages_.end() - now, 3) << home_->steps << "\nEsc skips " << *(pages_.end() - 2);
+      if (now != pages_.end()) pages_.erase(now + 1, pages_.end());
     }
     ASSERT_TRUE(Play([&] { return home_->IsThere(); }, 60)) << home_->steps << '\n' << home_->Change();
     home_->steps.clear();
@@ -252,6 +303,7 @@ class EveryClick : public Doors {
 
  private:
   std::optional<WayHome> home_;
+  Path pages_;  // that lie behind him, the present one last
 };
 
 TEST_F(EveryClick, IsFollowedByAWayBack) {

@@ -9,6 +9,7 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_drop_item.pb.h"
@@ -790,6 +791,9 @@ TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   AppGlobal::IgnoreHurt = true;  // who is struck all the time can't step aside
   store->ChangeJobByTest(1);
   ASSERT_TRUE(Play([=] { return !store->DoingTestChangeJobSign(); }));
+  AppGlobal::m_MainPlayer->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press(Keys::Tab);
+  EXPECT_TRUE(Play([] { return AppGlobal::m_MainPlayer->roleInfo->BInBSStatus(); }, 2));
   Hands::Press(Keys::Escape);
   Play([] { return false; }, 0.2);
   auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
@@ -1050,7 +1054,10 @@ TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   AppGlobal::IgnoreHurt = true;
   ASSERT_TRUE(SeeTheFloor());
-  EXPECT_EQ(RelaySceneClient::Instance->networkPlayerList[0]->roleInfo->JobSign, 1) << "it isn't the host's style";
+  auto host = RelaySceneClient::Instance->networkPlayerList[0];
+  EXPECT_EQ(host->roleInfo->JobSign, 1) << "it isn't the host's style";
+  EXPECT_TRUE(Play([=] { return host->m_EntityGoTemp->FindBelow("Shape1003")->ActiveInHierarchy(); }, 2))
+      << "he has changed his shape before";
   Play([] { return false; }, 3);
 }
 

@@ -30,7 +30,7 @@ class SoundTest : public TablesTest {
                                      "id: 3 name: 'calm' audio_event: 'calm' audio_bank: 'music'",
                                      "id: 4 name: 'fight' audio_event: 'fight' audio_bank: 'fights'",
                                      "id: 5 name: 'late' audio_event: 'late' audio_bank: 'late'"});
-    Put<Data::UiSoundCfg>("uiSoundCfg", {"id: 28 sound_id: 1"});
+    Put<Data::UiSoundCfg>("uiSoundCfg", {"id: 28 sound_id: 1", "id: 124 sound_id: 2"});
     Put<Data::SceneSoundCfg>("sceneSoundCfg", {"scene_id: 7 music_id: 3 small_monster_battle: 4 sound_id: 2"});
     Put<Data::SceneCfg>("scene_cfg", {"id: 7 bgm_ids: '3;4;1' other_sound_ids: '2;;1'", "id: 8"});
     AudioEvents::Add({.path = "click", .id = {}, .length = 200});
@@ -60,6 +60,14 @@ TEST_F(SoundTest, PlaysAndStopsByIdNameAndInterface) {
   EXPECT_LT(AudioEvents::Playing("wind")[0]->volume, 0.7f);
   World::AdvanceFor(2);
   EXPECT_EQ(Playing("wind"), 0u);
+}
+
+TEST_F(SoundTest, PagesLeftForAnotherSceneFallSilentAfterTheirLastClick) {
+  SoundManager::PlayUISound(UISoundID::SoulCoreGlowLoop);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  SoundManager::SetSoundListenerPoint();
+  EXPECT_EQ(Playing("wind"), 0u);
+  EXPECT_EQ(Playing("click"), 1u);
 }
 
 TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {

@@ -390,21 +390,24 @@ TEST_F(EnergyTest, ATransformationEndsWithAFinalSkillThatTakesAllEnergy) {
 
 TEST_F(EnergyTest, TheFinalSkillCostsTheSameAtAnyFrameRate) {
   auto hero = MakeHero();
+  bool isOffered = false;
+  gauge.onEnergyChange4FinalCallback = [&](bool offered) { isOffered = offered; };
   for (float frame : {0.3f, 0.07f, 0.011f}) {
     gauge.SetCurEnergy(1000);
     ended = 0;
-    EXPECT_TRUE(gauge.AllowDoFinal());
+    EXPECT_TRUE(isOffered && gauge.AllowDoFinal());
     gauge.TriggerFinalStatus(true);
     gauge.TriggerEnergyFinalEndCallback(hero.get());  // not paid yet
     EXPECT_EQ(ended, 0);
     World::AdvanceFor(1.2f, frame);
     EXPECT_NEAR(gauge.CurEnergy(), 400, 0.01f) << frame;
     gauge.SetCurEnergy(1000);
-    EXPECT_FALSE(gauge.AllowDoFinal());
+    EXPECT_FALSE(isOffered || gauge.AllowDoFinal());  // it cools down
     Guard("end", [&] { gauge.TriggerEnergyFinalEndCallback(hero.get()); });
     EXPECT_EQ(ended, 4);
     EXPECT_EQ(gauge.curStatus(), EnergySystem::STATUS::DEFAULT);
     World::AdvanceFor(1.5f, frame);
+    EXPECT_TRUE(isOffered);
   }
 }
 

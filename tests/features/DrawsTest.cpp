@@ -77,6 +77,8 @@ class SoulCoreDraws : public Growth {
 
 TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   BuildStage();
+  TittleBar::ShowTittle(
+      true, [](Handle<SceneObject>) {}, "The page below");
   OpenPanel();
   panel->ChangeSelectPool(ThisWeek()->poolnmae());
   const int32 cores = Store()->CurrentSoulCoreBagNum();
@@ -124,7 +126,26 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   ASSERT_TRUE(Click(c.btnReturn));
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout1->ActiveSelf());
+  EXPECT_TRUE(TittleBar::instance->tittleOBJ->ActiveSelf());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(SoulCoreDraws, ASingleSpecialCoreShowsItselfOnceHoweverItIsSkipped) {
+  BuildStage();
+  OpenPanel();
+  auto reply = MakeShared<Proto::CS::ResDrawCardRewards>();
+  reply->add_drawrewardslist()->set_id(150010);
+  auto cards = GameUI::Show<DrawRewardsPanel>();
+  cards->InitRes(reply);
+  ASSERT_TRUE(Click(cards->control->btnSkip));
+  ASSERT_TRUE(Click(cards->control->btnInteraction));
+  ASSERT_TRUE(Click(cards->control->btnSkip));
+  auto figures = cards->control->spineParent;
+  ASSERT_TRUE(Play([&] { return figures->ChildCount() > 0; }, 20));
+  Handle<SceneObject> figure = figures->Child(0);
+  ASSERT_TRUE(Play([&] { return cards->control->btnGroup->ActiveInHierarchy(); }, 20));
+  World::AdvanceFor(1);
+  EXPECT_TRUE(figure);
 }
 
 TEST_F(SoulCoreDraws, TheFirstTenCardsBringAnOffer) {

@@ -101,6 +101,14 @@ TEST_F(BagTest, WhoIsCalledAwayLeavesNoDetailsBehind) {
   EXPECT_FALSE(details && details->object->ActiveInHierarchy());
 }
 
+TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
+  auto icon = ItemShowCompent::CopyItemShowCompent(2001, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, 2001, 0);
+  DestroyNow(icon->object);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>());
+}
+
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
@@ -168,12 +176,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Worn(1)->eData->id(), 10301001);
   ExpectKept();
 
-  for (int32 goods : {2001, 1001, 1001, 1001, 1001, 1001}) CClientSendMessage::SendItemGetItem(goods, 10000);
-  Settle();
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnStrengthen));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<StrengthenScreen>()); }));
-  World::Advance(0.02f);
+  for (int32 goods : {2001, 1001, 1001, 1001, 1001, 1001}) CClientSendMessage::SendItemGetItem(goods, 10000);
+  Settle();  // the page hears of them
   const int64 iron = Count(2001), gold = Count(1001);
   auto strengthen = GameUIRoots::Get<StrengthenScreen>()->control->goST->object;
   ASSERT_TRUE(Click(strengthen->Find("btnStart")));

@@ -4,6 +4,7 @@
 #include "com/com_instance_rank.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/keys/SignValueConst.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
@@ -15,8 +16,12 @@
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/Language.h"
+#include "engine/ui/Hands.h"
+#include "features/guild/GuildScreen.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/shop/pay/PayShopScreenControl.h"
 #include "localserver/Session.h"
 #include "localserver/replies/Roles.h"
 #include "localserver/rules/Goods.h"
@@ -81,6 +86,19 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   OtherRoleInfoRes profile;
   profile.mutable_roleinfo()->set_id(store->roleId);
   Answer(CT_Role, CS_GetOtherRoleInfoRes, profile);
+}
+
+TEST_F(Ranks, AnotherGuildsPageLiesBelowTheShop) {
+  CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
+  ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
+  Store()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
+  RankDetailPanelScreen::OpenRank(Kind::GuildActiveRank, 0);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Row("Ravens")); }));
+  ASSERT_TRUE(Click(Row("Ravens")->spIcon));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
+  GameUIRoots::OpenChangeCurrency(1001, TittleBar::instance->object);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }));
+  EXPECT_EQ(Hands::Obstacle(GameUIRoots::Get<PayShopScreen>()->control->btnClose), "");
 }
 
 // Lists believe the server; rooms work it out of what he wears.

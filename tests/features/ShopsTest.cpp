@@ -20,6 +20,7 @@
 #include "features/activities/AdvertGiftScreenControl.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/activities/events/EventScreenControl.h"
+#include "features/draws/ExchangeDrawTicket.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/equips/EquipDrawingInfo.h"
@@ -251,6 +252,19 @@ TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {
   ASSERT_TRUE(Play([] { return !UINetWaitting::KeepsInputAway(); }));  // what a new day asks for
   Hands::Press(Keys::Return);
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }, 5));
+}
+
+// No pack is large enough alone: the box stays until there is enough, then changes it.
+TEST_F(ShopsTest, WhoLacksMuchJadeBuysPacksUntilHeHasIt) {
+  constexpr int32 kTicket = 1134, kWanted = 600;
+  auto box = GameUIRoots::Instance->exchangeDrawTicket;
+  GameUIRoots::OpenExchangeHunShi(kTicket, kWanted, nullptr);
+  World::AdvanceFor(0.1f);
+  for (int32 bought = 0; bought < 2; bought++) {
+    ASSERT_TRUE(Click(box->buyHunYu)) << bought;
+    ASSERT_TRUE(TakeGoods()) << bought;
+  }
+  EXPECT_TRUE(Play([] { return Count(kTicket) >= kWanted; }));
 }
 
 TEST_F(ShopsTest, SoldOutPackagesOfferNoJade) {

@@ -88,13 +88,18 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_GT(coins, 0);
   EXPECT_GT(score, 0);
 
-  // What the boss has dropped is listed when the player breaks off.
-  EXPECT_TRUE(GameUI::Show<TTOBTempBreakScreen>()->control->dropObj->ActiveInHierarchy());
-  GameUIRoots::Close<TTOBTempBreakScreen>();
-
   auto hero = AppGlobal::m_MainPlayer;
   Manager()->store->object->SetPosition(hero->GetPos() + hero->GetForward());
   World::Advance(0.02f);
+
+  // What the boss has dropped is listed when the player breaks off. The store behind that page stays shut.
+  EXPECT_TRUE(GameUI::Show<TTOBTempBreakScreen>()->control->dropObj->ActiveInHierarchy());
+  Hands::Press('f');
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GameUIRoots::Get<TheTrialOfBraveStoreScreen>());
+  GameUIRoots::Close<TTOBTempBreakScreen>();
+  World::Advance(0.02f);
+
   Hands::Press('f');
   Handle<TheTrialOfBraveStoreScreen> shop;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()); }));

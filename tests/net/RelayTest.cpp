@@ -167,7 +167,7 @@ TEST_F(Relay, NobodyIsThereBeforeTheHostAdmitsHim) {
   ASSERT_TRUE(Play([&] { return host->IsHost(); }));
   host->Make("Boat")->Get<RelayObject>()->Spawn(RelayManager::kHost);
   guest->StartClient("Deck");
-  ASSERT_TRUE(Play([&] { return knocks == 1; }));
+  ASSERT_TRUE(Play([&] { return knocks == 1 && guest->IsClient(); }));
   World::AdvanceFor(5);
   EXPECT_EQ(host->ConnectedClients().size(), 1u);
   EXPECT_TRUE(guest->IsClient() && guest->Objects().empty());

@@ -1,9 +1,11 @@
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
 #include "engine/input/Input.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Hands.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "player/QTEManager.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {
@@ -57,6 +59,21 @@ TEST_F(AmidMoves, WhoChangesBackByHandCanChangeAgain) {
     World::AdvanceFor(1);
     EXPECT_EQ(energy.CurEnergy(), left) << i;
   }
+}
+
+TEST_F(AmidMoves, TheMouseIsTheHerosAgainWhenAPageHasClosedAmidAGrip) {
+  Scene()->CreateEnermy(2008, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  auto grip = QTEManager::Instance();
+  GameUIRoots::ShowDefDialog("hello");
+  World::AdvanceFor(0.1f);
+  grip->CheckQTEArea(Scene()->curMonster, Vector3::zero, 100, 0);
+  grip->StartQTE();
+  GameUIRoots::CloseCurrentDialog();
+  World::AdvanceFor(0.1f);
+  grip->FinishQTE();
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Input::cursorLocked);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -27,6 +28,7 @@
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/JumpingManager.h"
 #include "tests/tools/Sandbox.h"
 
@@ -70,6 +72,12 @@ class HeroInFight : public Sandbox {
   bool Sees(const std::function<bool()>& what, float seconds = 3) {
     for (; seconds > 0 && !what(); seconds -= 0.02f) World::Advance(0.02f);
     return what();
+  }
+  void DieIn(const char* state) {
+    hero->ForceChangeMotionState(state);
+    World::AdvanceFor(0.2f);
+    hero->HurtPercent(1);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::DEAD; }));
   }
   bool IsHimself() const {
     return !hero->BSController->IsInBS() && hero->m_EntityGoTemp->ActiveSelf() && !hero->m_BSGO->ActiveSelf();
@@ -176,6 +184,15 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     Hands::Press(kHeavy);
     EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
   }
+  World::AdvanceFor(5);
+  QuestNetInfo::dodgeCount = 0;
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+  World::AdvanceFor(0.1f);
+  Hands::Press(kRoll);  // the next press takes its place
+  Hands::Press(kParry);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::Block; }, 0.3f));
+  EXPECT_EQ(QuestNetInfo::dodgeCount, 0);
+
   World::AdvanceFor(5);
   hero->roleInfo->EnergyLogic()->SetEnergy(1);
   Hands::Press(Keys::Tab);  // his other shape
@@ -292,6 +309,7 @@ TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   JumpingManager::Instance()->EnterJumpingStartArea({"1"});
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
   EXPECT_TRUE(IsHimself());
+  JumpingManager::Instance()->LeaveJumpingStartArea();
   hero->ForceChangeMotionState(MotionState::IDLE);
 
   TurnIntoTheWolf();
@@ -369,6 +387,55 @@ TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
   hero->BeHitted(Scene()->curMonster, DataManager::Instance()->GetSkillHurt(5011, 1), hero->GetPos(), true, 0, false);
   EXPECT_LT(hero->roleInfo->Hp(), health);
   EXPECT_LT(Vector3::Angle(ahead, hero->GetForward()), 1);
+}
+
+TEST_F(HeroInFight, IsBackWhereHeLeaptFromUnlessHeComesOver) {
+  const Vector3 start = hero->GetPos();
+  auto isBack = [&] { return Vector3::Distance(start, hero->GetPos()) < 0.1f; };
+  for (const bool isFilm : {true, false}) {
+    JumpingManager::Instance()->EnterJumpingStartArea({"1"});
+    ASSERT_TRUE(Sees([&] { return Vector3::Distance(start, hero->GetPos()) > 1; }));
+    JumpingManager::Instance()->LeaveJumpingStartArea();
+    if (isFilm) hero->ForceChangeMotionState(MotionState::IDLE);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }) && isBack()) << isFilm;
+  }
+}
+
+TEST_F(HeroInFight, DiesInTheAir) { DieIn(MotionState::JUMP); }
+TEST_F(HeroInFight, DiesOnAWall) { DieIn(MotionState::CLIMB); }
+
+TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
+  auto walls = ClimbingManager::Instance();
+  for (const bool isCarriedAway : {true, false}) {
+    walls->EnterClimbingStartArea(1);
+    Hands::Press(Keys::MouseLeft);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+    if (isCarriedAway) walls->LeaveClimbingStartArea();
+    EXPECT_EQ(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }), !isCarriedAway);
+  }
+}
+
+TEST_F(HeroInFight, IsNotOfferedWhatAGripHasTakenHimFrom) {
+  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  ASSERT_TRUE(Widgets().QTEBtn->ActiveInHierarchy());
+  hero->ForceChangeMotionState(MotionState::GRAB);
+  EXPECT_FALSE(Widgets().QTEBtn->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, IsOfferedAfterAFilmWhatHeStandsBefore) {
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  auto bell = SceneInteractionManager::Instance();
+  auto button = Widgets().QTEBtn;
+  for (const bool isNew : {true, false}) {
+    bell->EnterJHArea({});
+    ASSERT_TRUE(button->ActiveInHierarchy());
+    if (!isNew) bell->ClickJHUI();
+    level->StartStory();
+    World::AdvanceFor(0.2f);
+    level->FinishStory(0);
+    EXPECT_EQ(Sees([&] { return button->ActiveInHierarchy(); }, 1), isNew);
+    bell->ExitJHArea({});
+  }
 }
 
 TEST_F(HeroInFight, ChangesOnceAtATime) {

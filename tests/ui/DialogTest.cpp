@@ -76,11 +76,27 @@ TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
 }
 
 TEST_F(DialogTest, AFightBeginsWithoutQuestions) {
-  for (const char* text : {"one", "two"}) GameUIRoots::ShowDefDialog(text);
-  GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
-  EXPECT_FALSE(IsAsking());
+  for (auto fight : {GameAppState::BattlePVE, GameAppState::BattlePVP}) {  // into a duel others may have led him
+    for (const char* text : {"one", "two"}) GameUIRoots::ShowDefDialog(text);
+    GameAppStateManager::Instance()->ChangeGameState(fight);
+    EXPECT_FALSE(IsAsking());
+  }
   GameUIRoots::ShowDefDialog("lost connection");
   EXPECT_EQ(Control().lbText->Text(), "lost connection");
+}
+
+TEST_F(DialogTest, AQuestionGoesWithWhoeverHasAskedIt) {
+  auto page = SceneObject::Create("page");
+  GameUIRoots::ShowDialogEx("", "merge all?", PopDlgStyle::PS_YESNO, {page, Say("merged")});
+  GameUIRoots::ShowDefDialog("invited", Say("seen"));
+  World::Advance(0.02f);
+  EXPECT_EQ(Control().lbText->Text(), "merge all?");
+  Destroy(page);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(Control().lbText->Text(), "invited");
+  Hands::Click(Control().btnSignleYes->object);
+  EXPECT_FALSE(IsAsking());
+  EXPECT_EQ(story, "seen ");
 }
 
 TEST_F(DialogTest, NothingOfTheCityComesIntoTheFight) {
@@ -89,10 +105,13 @@ TEST_F(DialogTest, NothingOfTheCityComesIntoTheFight) {
   GameUIRoots::OpenUI(kMail);  // still loads
   auto purchase = GameUIRoots::Instance->CommonBuyItem->object;
   purchase->SetActive(true);  // when somebody else begins the fight
+  PlotManager::TriggerPlot(302302);
+  ASSERT_TRUE(PlotManager::IsSimplePlotting);
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
   for (int32 i = 0; i < 3; i++) World::Advance(0.02f);
   EXPECT_FALSE(GameUIRoots::GetUI(kMail));
   EXPECT_FALSE(purchase->ActiveSelf());
+  EXPECT_FALSE(PlotManager::IsSimplePlotting) << "who has said that isn't here";
 }
 
 TEST_F(DialogTest, QuestionsOutliveTheirScreen) {

@@ -72,6 +72,19 @@ TEST_F(TittleBarTest, AScreenTakesAwayItsOwnTitleAlone) {
   EXPECT_FALSE(TittleBar::instance->tittleOBJ->ActiveSelf());
 }
 
+// A chat covers the profile in which it has begun, and closes it for another one.
+TEST_F(TittleBarTest, StaysCoveredUntilTheLastPageAboveItHasGone) {
+  auto& bar = *TittleBar::instance->tittleOBJ;
+  TittleBar::ShowTittle(
+      true, [](auto) {}, "Room");
+  std::optional<CoverTitle> profile, chat;
+  profile.emplace(), chat.emplace();
+  profile.reset();
+  EXPECT_FALSE(bar.ActiveSelf());
+  chat.reset();
+  EXPECT_TRUE(bar.ActiveSelf());
+}
+
 TEST_F(TittleBarTest, GoesWithTheScreensWhenTheCityIsNeeded) {
   Show<MailScreen>();
   EXPECT_EQ(TittleBar::GetTitleStackCount(), 1);

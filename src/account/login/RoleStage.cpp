@@ -259,7 +259,6 @@ void LoginPanel::StartLogin() {
 }
 
 void LoginPanel::Leave() {
-  PlotManager::ClearCommonPlot();  // Sable may still be speaking
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::CreateRole);
   loginScreen->OnClose();
 }

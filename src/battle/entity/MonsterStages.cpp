@@ -159,9 +159,10 @@ void EntityMonsterNormal::GetRidingCameraInit(Handle<EntityPlayerMain> player, b
 void EntityMonsterNormal::Ride(StateEventType event, Handle<EntityPlayerMain> player) {
   ForceSendEvent(event);
   player->SendEvent(event, {this});
-  if (!m_NetworkMonsterServer || !player->m_NetworkRoleServer) return;
-  const bool areUp = std::exchange(m_NetworkMonsterServer->isRidden, true);  // in all windows, which know on whom
-  if (areUp) player->m_NetworkRoleServer->JXSendEventparams(event, {});
+  // Once he is up, all windows know on whom.
+  const bool areUp = !m_NetworkMonsterServer || std::exchange(m_NetworkMonsterServer->isRidden, true);
+  if (areUp && player->m_NetworkRoleServer && !player->IsMirror())
+    player->m_NetworkRoleServer->JXSendEventparams(event, {});
 }
 void EntityMonsterNormal::StartRiding(Handle<EntityPlayerMain> player) {
   Ride(StateEventType::FSM_EVENT_RIDING_UP, player);

@@ -27,10 +27,10 @@ EnergySystem::~EnergySystem() = default;
 void EnergySystem::Init(int32 maxEnergy, Ptr<Data::RoleBSstate> bsStatus, const EntryAdd& baseEnergy) {
   bsStatus_ = bsStatus;
   MaxEnergy = static_cast<float>(maxEnergy);
-  SetCurEnergy(baseEnergy.percentAdd * MaxEnergy + static_cast<float>(baseEnergy.fixAdd));
-  allowZeroCallback_ = allowFinalCallback_ = false;
   maxFinalCD_ = static_cast<float>(bsStatus->energy_cd()) / 1000;
   finalCost_ = bsStatus->energy_cost();
+  SetCurEnergy(baseEnergy.percentAdd * MaxEnergy + static_cast<float>(baseEnergy.fixAdd));
+  allowZeroCallback_ = allowFinalCallback_ = false;
 }
 
 void EnergySystem::SetCurEnergy(float energy) {
@@ -40,7 +40,7 @@ void EnergySystem::SetCurEnergy(float energy) {
   }
   curEnergy_ = std::max(std::min(energy, MaxEnergy), 0.0f);
   if (AllowEnterBS() && (curStatus_ == STATUS::NORMAL || curStatus_ == STATUS::DEFAULT)) onEnergyEnough2BSCallback();
-  onEnergyChange4FinalCallback(curEnergy_ >= static_cast<float>(finalCost_));
+  onEnergyChange4FinalCallback(AllowDoFinal());
 }
 
 bool EnergySystem::AllowEnterBS() const { return bsStatus_ && curEnergy_ >= bsStatus_->energy_condition() * MaxEnergy; }
@@ -117,7 +117,9 @@ void EnergySystem::DrainForFinal(float deltaTime) {
 
 void EnergySystem::CoolDown(float deltaTime) {
   curFinalCD_ = std::max(curFinalCD_ - deltaTime, 0.0f);
-  if (curFinalCD_ == 0) EnduranceTimer::Instance()->RemoveTimer(finalCDTimer_);
+  if (curFinalCD_ > 0) return;
+  EnduranceTimer::Instance()->RemoveTimer(finalCDTimer_);
+  onEnergyChange4FinalCallback(AllowDoFinal());
 }
 
 bool EnergySystem::EndFinal() {

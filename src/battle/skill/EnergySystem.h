@@ -17,7 +17,7 @@ class EnergySystem final : public Object {
 
   Action<> onEnergyEnough2BSCallback;         // could transform
   Action<int32> onEnergyZeroCallback;         // the transformation is over; status to go back to
-  Action<bool> onEnergyChange4FinalCallback;  // is there enough for the final skill?
+  Action<bool> onEnergyChange4FinalCallback;  // can the final skill be used?
   Action<int32> onEnergyZero4FinalCallback;   // the final skill is over; its status
 
   // Starts with what affixes give. Callbacks that are to hear of it are there before.

@@ -180,8 +180,10 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
   }
 
   if (type == F::ActivityCalendar) {
-    auto button = control->questPanel->btnActivityCalendar;
-    if (button && button->ActiveInHierarchy()) OnClickBtnActivityCalendar();
+    auto& quests = *control->questPanel;  // it has another button for the same while it is folded
+    for (auto& button : {quests.btnActivityCalendar, quests.btnConActivityCalendar})
+      if (button && button->ActiveInHierarchy()) return OnClickBtnActivityCalendar();
+    ExFunctionOpen::InstanceLockTips(type);
   } else if (type == F::Compound) {
     rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {

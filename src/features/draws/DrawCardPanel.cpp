@@ -120,7 +120,7 @@ void DrawCardPanel::OnLoadSuccess() {
   if (auto stage = MainCityTimeLineCtrl::Instance) Show(stage->DrawCardTimeline, true);
   ShowCamera(true);
   StartSound(true);
-  TittleBar::ShowTittle(false);
+  title_.emplace();
   CheckGiftBtn(false);
   RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::DrawCard);
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::DrawTicketSoul, "", "");
@@ -136,6 +136,7 @@ void DrawCardPanel::OnClose() {
   if (IsClosed() || !mPanelRoot) return ScreenBase::OnClose();
   StartSound(false);
   ScreenBase::OnClose();
+  title_.reset();
   GameUIRoots::ShowUILayout(true);
   if (auto stage = MainCityTimeLineCtrl::Instance) Show(stage->DrawCardTimeline, false);
   ShowCamera(false);

@@ -8,6 +8,7 @@
 #include "core/UIMsg.h"
 #include "data/KnownIds.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 enum class MsgConst : int32;
 
@@ -100,6 +101,7 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void ShowCamera(bool isShow);
   void StartSound(bool start);
   std::optional<ScreenMusic> music_;
+  std::optional<CoverTitle> title_;
 
   void BuyItem(int32 item);
   void ToShopPanel();

@@ -21,6 +21,8 @@ using enum UISoundID;
 
 static const std::string kEffects = "arts/effect/$2d_prefeb/$UI_DrawCard/$Ui_DrawCardEff/";
 
+static bool IsSpecial(const Data::Soulcore& core) { return !core.cg_res().empty() || core.quality() >= 5; }
+
 void DrawRewardsPanel::ShowResult() {
   Show(control->processPanel, false);
   Show(control->resultPanel, true);
@@ -34,7 +36,7 @@ Routine DrawRewardsPanel::Reveal() {
   auto& c = *control;
   for (size_t i = waitForShowList.size(); i-- > 0;) {
     auto core = waitForShowList[i];
-    const bool isSpecial = !core->cg_res().empty() || core->quality() >= 5;
+    const bool isSpecial = IsSpecial(*core);
     if (isSkip && !isSpecial) continue;
     if (isSpecial) {
       SoundManager::PlayUISound(OrangeCardShow);
@@ -67,13 +69,13 @@ Routine DrawRewardsPanel::Reveal() {
   EndReveal();
 }
 
-// A single core keeps its place; it hasn't been seen yet when the player has skipped so far.
+// A single core keeps its place. Who has skipped so far sees it only now, unless it is too special to be skipped.
 void DrawRewardsPanel::EndReveal() {
   auto& c = *control;
   Show(c.btnSkip1, false);
   Show(c.btnSkipOne, false);
   if (num == 1) {
-    if (isSkip) ShowSoulCore(waitForShowList[0]);
+    if (isSkip && !IsSpecial(*waitForShowList[0])) ShowSoulCore(waitForShowList[0]);
   } else {
     Show(c.cardList, true);
     ShowPage();

@@ -190,7 +190,7 @@ void RoleInfoScreen::OnLoadSuccess() {
 static constexpr Vector3 kAside{0, 10000, 0};
 void RoleInfoScreen::PutOthersAside() {
   for (auto* page : mPanelRoot->Parent()->Children()) {
-    if (mPanelRoot == Handle<SceneObject>(page) || !page->ActiveSelf()) continue;
+    if (mPanelRoot == Handle<SceneObject>(page) || !page->ActiveSelf() || Has(aside_, page)) continue;
     page->localPosition += kAside;
     aside_.push_back(page);
   }
@@ -291,6 +291,13 @@ void RoleInfoScreen::OnClickBtnClose(Handle<SceneObject> go) {
   if (goCurrentPanel != control->roleInfoPanel->object) return HandlePanelChange(control->roleInfoPanel->object);
   OnClose();
   Show(preScreen, true);
+}
+
+void RoleInfoScreen::ShowAgain() {
+  Show(control, true);
+  PutOthersAside();  // a room that the chat has hidden, and its title
+  title_.reset();
+  title_.emplace();
 }
 
 void RoleInfoScreen::OnClose() {

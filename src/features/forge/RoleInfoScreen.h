@@ -31,6 +31,7 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   void InitLanguage() override;
   void OnClose() override;
   void OnClickBtnClose(Handle<SceneObject> go);  // back to the first page, from there out
+  void ShowAgain();                              // a chat that has begun there is over
   void HandlePanelChange(Handle<SceneObject> panel);
 
  private:

@@ -184,7 +184,6 @@ void RuneBagInfo::InitLanguage() {
 }
 
 void RuneBagInfo::UpdataUIPanel() {
-  SortBag();
   switch (runeBagInfoType) {
     case equipRune: UpdataRuneInfoUIPanel(runeInfo); return RuneLinkAreaRefesh();
     case replace: return UpdataRuneBagRows(TypeOfPlace());
@@ -343,6 +342,7 @@ void RuneBagInfo::UpdataRuneBagRows(RuneBagType type) {
   Show(control->runeWordArea, false);
   runeBagType = type;
   for (size_t i = 0; i < control->tgTypes.size(); i++) control->tgTypes[i]->SetValue(type == RuneBagType(i));
+  SortBag();
   updateRuneBagRows(RunesOfBag());
 }
 
@@ -425,21 +425,17 @@ void RuneBagInfo::SortBag() {
   };
   std::ranges::stable_sort(RunesOfBag(), std::less(), key);
 }
-void RuneBagInfo::RefreshOrder() {
-  SortBag();
-  UpdataRuneBagRows(runeBagType);
-}
 void RuneBagInfo::OnClickRuneSortByLevel() {
   SoundManager::PlayUISound(BtnNormalClick);
   sortsByNumber_ = !sortsByNumber_;
   InitLanguage();
-  RefreshOrder();
+  UpdataRuneBagRows(runeBagType);
 }
 void RuneBagInfo::OnClickRuneSortDownOrUp() {
   SoundManager::PlayUISound(BtnNormalClick);
   sortsUp_ = !sortsUp_;
   control->spOrder->flip = sortsUp_ ? Flip::None : Flip::Vertical;
-  RefreshOrder();
+  UpdataRuneBagRows(runeBagType);
 }
 
 // ---- What is done with runes

@@ -56,7 +56,6 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   Handle<RuneBagItem> FindCell(const std::function<bool(const RuneBagItem&)>& isIt) const;
   void UpdateRedPoint();
   void SortBag();
-  void RefreshOrder();
   void SelectType(RuneBagType type);
   void Upgrade(bool isEquipped);
   void SendReplace(int32 runeItem, Proto::CS::RuneReplaceType type);

@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Mail.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -183,7 +184,12 @@ void MailRewardsTips::OnClickFavorite() {
 void MailRewardsTips::OnClickSenderName() {
   if (!mInfo->sender_id()) return;
   RoleInfoScreen::ShowOtherRoleInfo(
-      mInfo->sender_id(), GameUIRoots::Get<MailScreen>()->mPanelRoot, [] { TittleBar::InvokebtnClose(); }, false);
+      mInfo->sender_id(), GameUIRoots::Get<MailScreen>()->mPanelRoot,
+      [] {
+        ComeBackTo<MailScreen>();
+        TittleBar::InvokebtnClose();
+      },
+      false);
 }
 
 // ---- The screen

@@ -52,6 +52,7 @@ void SocialScreen::OnLoadSuccess() {
   BindClick(control->btnRoom, On<&SocialScreen::OnClickBtnRoom>(this));
   Show(control->btnRoom, room && static_cast<MultiplayerType>(room->BattleMode) != MultiplayerType::PVP);
   openType ? OnClickBtnFriend(nullptr) : OnClickBtnChat(nullptr);
+  title_.emplace();
 }
 
 // ---- Pages
@@ -94,13 +95,14 @@ void SocialScreen::OpenFriendListOnce() {
 void SocialScreen::OnClickBtnClose(Handle<SceneObject>) {
   SoundManager::PlayUISound(BtnBack);
   OnClose();
-  if (auto profile = GameUIRoots::Get<RoleInfoScreen>()) Show(profile->control, true);
+  if (auto profile = GameUIRoots::Get<RoleInfoScreen>()) profile->ShowAgain();
   openType = 0;
 }
 
 void SocialScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
+  title_.reset();
   if (!control) return;
   control->chatScreen->OnClose();
   control->multiPanel->OnClose();

@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class SocialScreenControl;
 
@@ -28,4 +29,5 @@ class SocialScreen final : public Screen<SocialScreenControl> {
   void FreezeAnchors();
   bool isFirst = true;  // the list of friends is still folded
   Handle<SceneObject> curPanel, curBtn;
+  std::optional<CoverTitle> title_;
 };

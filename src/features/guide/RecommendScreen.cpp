@@ -65,6 +65,7 @@ bool RecommendScreen::DisplayLimitRecommendFunc(Ptr<Data::RecommendFunc> row) {
 }
 
 void RecommendScreen::Leave(int32 guideId) {
+  ComeBackToFirst();
   if (auto advice = GameUIRoots::Get<RecommendScreen>()) {
     auto idOf = [](Handle<SceneObject> button) { return button ? Ex::ParseInt(button->name) : 0; };
     ComeBackTo<RecommendScreen>([main = idOf(advice->selectMainBtn), second = idOf(advice->selectSecondBtn)] {
@@ -75,6 +76,7 @@ void RecommendScreen::Leave(int32 guideId) {
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();
   GameUIRoots::Close<PayShopScreen>();
+  GameUIRoots::Close<HandbookScreen>();
   QuestTrackScreen::NewQuestGuide(guideId);
 }
 
@@ -351,9 +353,6 @@ void RecommendItem::UpdateStarList(int32 stars) {
   gridStarList->Reposition();
 }
 void RecommendItem::OnClickBtnGuide(Handle<SceneObject>) {
-  if (!QuestTrackScreen::CheckFunctionOpen(info->guide_id())) return;
-  const int32 guide = info->guide_id();
-  GameUIRoots::Close<HandbookScreen>();
-  RecommendScreen::Leave(guide);
+  if (QuestTrackScreen::CheckFunctionOpen(info->guide_id())) RecommendScreen::Leave(info->guide_id());
 }
 SCREEN(RecommendScreen);

@@ -23,6 +23,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -77,7 +78,7 @@ void GuildScreen::OnLoadSuccess() {
   }
   if (auto other = std::exchange(otherGuild, nullptr)) {
     control->guildInfoPanel->InitOtherGuildInfo(*other);
-    GameUIRoots::AddPanelsDepth(mPanelRoot, 300);
+    GameUIRoots::AddPanelsDepth(mPanelRoot, 150);  // above the ranking's layer, below the shop's
   } else {
     Init();
     RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
@@ -116,6 +117,7 @@ void GuildScreen::ShowProfile(uint64 role) {
   RoleInfoScreen::ShowOtherRoleInfo(
       role, mPanelRoot,
       [] {
+        ComeBackTo<GuildScreen>();
         if (GameUIRoots::Get<GuildScreen>()) TittleBar::InvokebtnClose();
       },
       false);

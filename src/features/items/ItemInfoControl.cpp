@@ -86,10 +86,9 @@ void ItemInfoControl::ShowDescription(const std::string& text) {
       goFromArea->localPosition.y - static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
 }
 
-// Drawings and runes have bags of their own; runes in pieces of equipment count, too.
+// Runes have a bag of their own, and count in pieces of equipment, too.
 static int32 Owned(const Data::Item& row) {
   auto store = Store();
-  if (row.type() == Proto::Com::IT_Drawing) return store->GetRoleDrawCount(row.id());
   int32 runes = 0;
   for (auto& [id, stack] : store->RoleRuneItems)
     if (stack->rInfo->item_info().data_id() == row.id()) runes += stack->rInfo->item_info().overlap_count();

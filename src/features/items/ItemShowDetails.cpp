@@ -27,10 +27,12 @@ void Layer(const DetailControl& control, Handle<SceneObject> parent) {
   }
 }
 
-template <class Control, class Then>
-void OpenPanel(const char* path, Handle<SceneObject> parent, Then then) {
+// Whoever closes his page before the panel has loaded doesn't see it any more.
+template <class Control, class Callback, class Then>
+void OpenPanel(const char* path, Handle<SceneObject> parent, Callback callback, Then then) {
   Handle<SceneObject> place = parent ? parent : GameUIRoots::Instance->fixedLayout4;
   AttachAsset(path, place, [=](Handle<SceneObject> panel) {
+    if (callback.IsGone()) return Destroy(panel);
     auto control = panel->Get<Control>();
     Layer(*control, parent);
     control->btnInfoCloseMask->SetPosition(GameUIRoots::Instance->fixedLayout4->Position());
@@ -47,7 +49,7 @@ constexpr const char* kSoulCore = "Prefab/UI/$SkillLinkScreen/SoulCoreBagInfo.pr
 
 void ItemShowDetails::LoadItemInfo(Handle<SceneObject> parent, Action<Handle<ItemInfoControl>> callback, int32 itemId,
                                    bool isActive) {
-  OpenPanel<ItemInfoControl>(kItem, parent, [=](Handle<ItemInfoControl> control) {
+  OpenPanel<ItemInfoControl>(kItem, parent, callback, [=](Handle<ItemInfoControl> control) {
     control->UpdateItemInfo(itemId);
     Show(control, isActive);
     Show(control->btnInfoCloseMask, isActive);
@@ -57,7 +59,7 @@ void ItemShowDetails::LoadItemInfo(Handle<SceneObject> parent, Action<Handle<Ite
 
 void ItemShowDetails::LoadEquipInfo(Handle<SceneObject> parent, Action<Handle<EquipBagInfo>> callback,
                                     Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType, bool isActive) {
-  OpenPanel<EquipInfoControl>(kEquip, parent, [=](Handle<EquipInfoControl> control) {
+  OpenPanel<EquipInfoControl>(kEquip, parent, callback, [=](Handle<EquipInfoControl> control) {
     auto panel = control->Add<EquipBagInfo>();
     panel->mControl = control;
     Show(control, itemVo && isActive);
@@ -76,7 +78,7 @@ void ItemShowDetails::LoadLegendFrogeInfo(Handle<SceneObject> parent,
 
 void ItemShowDetails::LoadEquipDrawingInfo(Handle<SceneObject> parent, Action<Handle<EquipDrawingInfo>> callback,
                                            int32 itemId, bool isActive) {
-  OpenPanel<DrawingBagInfoControl>(kDrawing, parent, [=](Handle<DrawingBagInfoControl> control) {
+  OpenPanel<DrawingBagInfoControl>(kDrawing, parent, callback, [=](Handle<DrawingBagInfoControl> control) {
     auto panel = control->Add<EquipDrawingInfo>();
     callback(panel);
     Show(control, isActive);
@@ -88,8 +90,7 @@ void ItemShowDetails::LoadEquipDrawingInfo(Handle<SceneObject> parent, Action<Ha
 void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle<SoulCoreBagInfo>> callback,
                                        Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType,
                                        bool isActive) {
-  OpenPanel<SoulCoreInfoControl>(kSoulCore, parent, [=](Handle<SoulCoreInfoControl> control) {
-    if (callback.IsGone()) return Destroy(control->object);
+  OpenPanel<SoulCoreInfoControl>(kSoulCore, parent, callback, [=](Handle<SoulCoreInfoControl> control) {
     auto panel = control->Add<SoulCoreBagInfo>();
     panel->mControl = control;
     Show(control, itemVo && isActive);

@@ -119,6 +119,10 @@ Handle<MoveControl> Feet() { return AppGlobal::m_MainPlayer->m_ActorCtrl->_moveC
 // ---- Is it open?
 
 bool QuestTrackScreen::CheckFunctionOpen(int32 guideId) {
+  if (!City()) {  // after a fight, too, there is advice
+    Refuse("PushTipBackMaincityToCultivate");
+    return false;
+  }
   if (guideId == kToFirstNpc) return true;
   std::string lockTip;
   auto row = DataManager::Instance()->GetQuestGuideById(guideId);

@@ -24,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/records/RankSeason.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -152,7 +153,11 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
                                 if (role == 0) return;
                                 if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>())
                                   RoleInfoScreen::ShowOtherRoleInfo(
-                                      role, ranks->mPanelRoot, [] { GameUIRoots::Close<RankDetailPanelScreen>(); },
+                                      role, ranks->mPanelRoot,
+                                      [] {
+                                        ComeBackTo<RankDetailPanelScreen>();
+                                        GameUIRoots::Close<RankDetailPanelScreen>();
+                                      },
                                       false);
                                 SoundManager::PlayUISound(UISoundID::RankIconClickBtn);
                               }));

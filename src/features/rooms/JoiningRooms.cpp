@@ -20,6 +20,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
@@ -40,9 +41,10 @@ static void CloseWhatCoversLobby() {
 }
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
-  constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
+  constexpr int32 kWaitingRanked = 7;                   // a ranked fight whose host has called for help
   if (!MayComeIn(*room)) return StopConnection(false);  // the look into the lobby is over
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
+  ForgetWayBack();  // somebody else takes him along
   auto rooms = MultiplayManager::Instance();
   rooms->InitCurRoomProperty(room);
   const auto mode = static_cast<MultiplayerType>(room->BattleMode);

@@ -4,6 +4,3 @@ bool IsInCity();  // or in the guild's hall, which has rooms, too
 
 // In the city, or leaving for it: a notice that is read only then must not send him there again.
 bool IsOnTheWayHome();
-
-// He was to help on a floor that was won while he still loaded: the host has sent him home.
-bool HasComeTooLate();

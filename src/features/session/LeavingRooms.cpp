@@ -13,9 +13,12 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "net/NetProcessLayer.h"
+#include "net/send/Common.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -32,10 +35,12 @@ bool IsInCity() {
   return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
 }
 bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->Stage() == LevelStage::Left; }
-bool HasComeTooLate() {
-  auto room = MultiplayManager::Instance()->RoomProperty;
-  return room && MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank && !RelaySceneClient::Instance &&
-         InstanceRankType{room->InstanceRankType} != InstanceRankType::None && !IsInCity();
+
+// He was to help on a floor that was won while he still loaded: the host has sent him home.
+static bool HasComeTooLate(const CustomRoomProperty& room) {
+  return !RelaySceneClient::Instance && room.CreatorId != GameNetPortal::OwnId() &&
+         InstanceRankType{room.InstanceRankType} != InstanceRankType::None &&
+         CClientSendMessage::GameLogicProcessLayer()->IsConnected();
 }
 
 void MultiplayManager::ActiveDisconnectExitRoom() {
@@ -75,10 +80,12 @@ void MultiplayManager::InstanceRankDisconnect() {
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!IsLevelFinish()) {
-    const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId();
-    const char* why = isHost             ? "uiRoomServerLost"
-                      : HasComeTooLate() ? "UITips_InstanceRankBattleFinish"
-                                         : "UIPopTips_HostDropLine";
+    const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
+    if (auto self = GameNetPortal::Instance()->LocalUser(); self && isTooLate)
+      self->DisconnectType.Set(Leaving::GaveUp);  // no line was lost
+    const char* why = isHost      ? "uiRoomServerLost"
+                      : isTooLate ? "UITips_InstanceRankBattleFinish"
+                                  : "UIPopTips_HostDropLine";
     GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", why, PopDlgStyle::PS_YES,
                                           On<&MultiplayManager::LeaveRankedBattle>());
   }

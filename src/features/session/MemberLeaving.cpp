@@ -95,8 +95,7 @@ void NetworkUserClient::SelfHasGone() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
     if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish())
-      TellLostLine(On<&MultiplayManager::LeaveRankedBattle>(),
-                   HasComeTooLate() ? "UITips_InstanceRankBattleFinish" : "UIPopTips_MutiPlayerDropLine");
+      TellLostLine(On<&MultiplayManager::LeaveRankedBattle>());
     if (State() == GameAppState::BattlePVP)
       onPvpDropLine();
     else if (IsInCity())
@@ -117,7 +116,7 @@ void NetworkUserClient::LeaveRoomBehind() {
   if (GameNetPortal::isException) {
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home
-    else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult() && !HasComeTooLate())
+    else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
       Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
           : IsInCity()                                                               ? "PushTipDisbandTeam"
                                                                                      : "PushTipCaptainDropLine");

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
 #include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -16,6 +19,9 @@
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_role_SPState_info.pb.h"
+#include "data/data_role_SPstate.pb.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
@@ -26,6 +32,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
@@ -91,7 +98,7 @@ void NetworkRoleClient::Update() {
     hero->roleInfo->DamageNum = NetworkDamageNum;
     if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(RoleData->RoleHpVariable);
   }
-  if (!IsOwner()) return;
+  if (!IsOwner()) return SeeForm(*hero);
   NetworkCurStatus.Set(hero->RoleEnduranceView->EnduranceLogic->StatusId());
   NetworkUseLockCamera.Set(hero->UseLockCamera);
   const MoveControl& move = *hero->m_ActorCtrl->_moveCtrl;
@@ -137,6 +144,35 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
   const Vector3 angles = hero.m_EntityGo->EulerAngles();
   hero.m_EntityGo->SetRotation(
       Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
+}
+
+// Events tell what becomes of him. What he is already when he is first seen here, no event tells again.
+void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
+  const int32 weapon = RoleData->RoleWeaponVariable;
+  const bool isLoaded = (!RoleData->IsInRage || hero.BSController) && (weapon == 0 || hero.BSFController);
+  if (hasSeenForm_ || !isLoaded) return;
+  hasSeenForm_ = true;
+  const int32 job = hero.roleInfo->property_id, style = hero.roleInfo->JobSign, stance = RoleData->RoleStanceVariable;
+  auto tables = DataManager::Instance();
+  auto info = tables->GetRoleSPStateInfo(job, stance, style);
+  if (auto change = tables->GetRoleSPstate(job, 0, stance, style); change && info)
+    hero.SwitchWeaponRole3ActualModelLocal(job, info->weaponroot(), change->nextweaponid(), 0, stance, true);
+  if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
+  if (RoleData->IsInRage) hero.BSController->NetStartBS();
+  if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
+  auto mount = tables->GetMonsterProperty(RoleData->RoleMountVariable);
+  if (mount && tables->GetRoleRidingAction(job, mount->role_res_id())) SeeMount(hero);
+}
+
+// It fights for nobody any more, so this window has one of its own.
+void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
+  auto mount = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  mount->mInitCB = {this, [this, mount, rider = Handle(&hero)](Handle<SceneObject> model, Handle<Object>) {
+                      if (!rider || RoleData->RoleMountVariable == 0) return model->SetActive(false);  // not any more
+                      mount->StartRiding(rider);
+                      rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
+                    }};
+  mount->CreateActualModel(RoleData->RoleMountVariable);
 }
 
 // ---- What it hears

@@ -40,6 +40,8 @@ class NetworkRoleClient final : public RelayBehaviour {
  private:
   Handle<EntityPlayerMain> Hero() const;
   void LoadPVPRoleData();
+  void SeeForm(EntityPlayerMain& hero);
+  void SeeMount(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
   void NoticeSilence();
   void UpdateRTTSlidingWindowAverage();
@@ -58,6 +60,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void DamageNumChanged(const int32& before, const int32& damage);
 
   RelayValue<float> delay_{this, RelayRight::Owner};
+  bool hasSeenForm_ = false;
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
   double setAt_ = -1000;  // s, when it has been somewhere else at once

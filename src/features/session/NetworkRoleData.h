@@ -15,7 +15,10 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<bool> RoleInitVariable{this};                           // has its first values
   RelayValue<float> RoleEnduranceVariable{this, RelayRight::Owner};  // of whoever keeps the gauge
   RelayValue<int32> RoleStanceVariable{this, RelayRight::Owner};
-  RelayValue<bool> IsAutomatic{this, RelayRight::Owner};  // it fights by itself
-  RelayValue<bool> RoleWeakStateVariable{this};           // only in duels
+  RelayValue<int32> RoleWeaponVariable{this, RelayRight::Owner};  // WeaponState
+  RelayValue<bool> IsInRage{this, RelayRight::Owner};
+  RelayValue<int32> RoleMountVariable{this, RelayRight::Owner};  // which only its player's window has
+  RelayValue<bool> IsAutomatic{this, RelayRight::Owner};         // it fights by itself
+  RelayValue<bool> RoleWeakStateVariable{this};                  // only in duels
   RelayValue<bool> NetworkRoleCamp{this};
 };

@@ -28,6 +28,7 @@
 #include "fx/AnimCtrl.h"
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "player/moves/RidingManager.h"
 
@@ -71,9 +72,17 @@ void NetworkRoleServer::TellGauge() {
   if (IsOwner()) RoleData->RoleStanceVariable.Set(gauge.CurStatus());
 }
 
+void NetworkRoleServer::TellForm() {
+  RoleData->IsAutomatic.Set(mEntityPlayer->IsRobot);
+  RoleData->RoleWeaponVariable.Set(mEntityPlayer->roleInfo->WeaponId);
+  RoleData->IsInRage.Set(mEntityPlayer->BSController && mEntityPlayer->BSController->IsInBS());
+  auto mount = RidingManager::Instance()->Mount();
+  RoleData->RoleMountVariable.Set(mount && !mount->m_NetworkMonsterServer ? mount->monsterInfo->property_id : 0);
+}
+
 void NetworkRoleServer::LateUpdate() {
   TellGauge();
-  if (IsOwner() && mEntityPlayer) RoleData->IsAutomatic.Set(mEntityPlayer->IsRobot);
+  if (IsOwner() && mEntityPlayer) TellForm();
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());

@@ -58,6 +58,7 @@ class NetworkRoleServer final : public RelayBehaviour {
 
  private:
   void TellGauge();
+  void TellForm();
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
   bool IsReady(int32 yoke);                      // host: to help again
 

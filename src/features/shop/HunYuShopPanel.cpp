@@ -53,6 +53,5 @@ void HunYuShopPanel::Init(Shared<HunYuShopInfo> resShopInfo) {
     Shared<FirstCharge> charge;
     if (place < charges.size()) charge = {resShopInfo, &charges[place]};
     cell->SetHunYuItem(row->transactions_id(), charge, i++);
-    if (!row->desc().empty()) SetTxt(cell->text2, GetUIText(row->desc()));
   });
 }

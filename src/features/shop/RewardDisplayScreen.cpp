@@ -25,6 +25,11 @@ void RewardDisplayScreen::ShowEdition(const Proto::CS::ResPassportHighBuy& bough
               MapOf(bought.reward()), more, 0);
 }
 
+void RewardDisplayScreen::OnLoadSuccess() {
+  Screen::OnLoadSuccess();
+  title_.emplace();
+}
+
 void RewardDisplayScreen::UpdateTitle(const std::string& normalTitle, const std::string& highTitle) {
   SetTxt(control->lbTitleNormal, normalTitle);
   SetTxt(control->lbTitleHigh, highTitle);

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class Grid;
 class ItemShowCompent;
@@ -21,6 +22,7 @@ class RewardDisplayScreen final : public Screen<RewardDisplayScreenControl> {
                           const Items& high, int32 panelType);
   static void ShowEdition(const Proto::CS::ResPassportHighBuy& bought);
 
+  void OnLoadSuccess() override;
   void UpdateTitle(const std::string& normalTitle, const std::string& highTitle);
   void UpdateReward(const std::optional<Items>& normal, const std::optional<Items>& high);  // without one it stays
   void UpdateBtnState(int32 panelType);  // 0: a tap closes it; 1: with a button that offers the season's editions
@@ -31,4 +33,5 @@ class RewardDisplayScreen final : public Screen<RewardDisplayScreenControl> {
   void OnClickBtnClose() { OnClose(); }
   void OnClickBtnPassportBuy();
   Icons normalItemList, highItemList;
+  std::optional<CoverTitle> title_;
 };

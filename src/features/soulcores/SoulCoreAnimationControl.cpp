@@ -114,8 +114,9 @@ void SoulCoreAnimationControl::BossOut() const { Restart(bossOut); }
 
 void SoulCoreAnimationControl::SetCanTouch() {
   canClick_ = true;
-  onTurned(front_);
+  TellCanTurn();
 }
+void SoulCoreAnimationControl::TellCanTurn() { onTurned(front_ && Boss()); }  // some cards have nothing on their back
 
 // ---- Another card
 
@@ -159,12 +160,12 @@ void SoulCoreAnimationControl::ChangeOtherSoul() {
       SoundManager::PlayUISound(SoulCoreGlowFront);
     }
   }
-  onTurned(front_);
+  TellCanTurn();
 }
 
 void SoulCoreAnimationControl::OnClick() {
   auto fade = Fade();
-  if (!canClick_ || !fade || !fade->isDoubleFaceCard) return;
+  if (!canClick_ || !fade || !fade->isDoubleFaceCard || !Boss()) return;
   auto boss = BossFade();
   FadeParticles(!front_);
   if (front_) {

@@ -50,6 +50,7 @@ class SoulCoreAnimationControl final : public Component {
   void BossIn() const;
   void BossOut() const;
   void SetCanTouch();
+  void TellCanTurn();
 
   bool canClick_ = true, front_ = true;
   bool isBlueWhiteCardBefore_ = false, dontHaveFrontBefore_ = false;  // the kind of the previous card

@@ -57,6 +57,7 @@ void Lobby::InitLanguage() {
 void Lobby::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&Lobby::Update>(this));
+  Listen(UIMsg::Refresh_Currency, On<&Lobby::ShowTicket>(this));
   enterMultipStart = false;
   auto& c = *control;
   BindClick(c.btnEnter, On<&Lobby::OnClickEnter>(this));
@@ -110,9 +111,8 @@ void Lobby::UpdateProgress() {
   store->warriorFriends.clear();
   ShowWorldDifficulty();
   SetTxt(c.lbGold, store->TTOBStoreCoin());
-  const bool isRunning = store->TheTrialOfBraveOrderID() != 0 || !store->TheTrialOfBraveNextOrderDoors.empty();
-  ShowTicket(isRunning);
-  RfreshArchiveArea(isRunning);
+  ShowTicket();
+  RfreshArchiveArea(IsRunning());
 
   TransformExtension::DestroyImmediateAllChild(c.awardGrid->object);
   auto list = c.awardGrid->object->GetAbove<ScrollView>();
@@ -154,11 +154,15 @@ void Lobby::HardModeEffectRes(Handle<Object> loaded) {
   HardModeEffect->SetActive(true);
 }
 
+bool Lobby::IsRunning() {
+  return Store()->TheTrialOfBraveOrderID() != 0 || !Store()->TheTrialOfBraveNextOrderDoors.empty();
+}
+
 // Going on with a run costs nothing.
-void Lobby::ShowTicket(bool isFree) {
+void Lobby::ShowTicket() {
   const auto ticket = Split(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
   control->itemNeed->InitItemWithNum(Ex::ParseInt(ticket.at(0)), Ex::ParseInt(ticket.at(1)), nullptr);
-  if (!isFree) return;
+  if (!IsRunning()) return;
   control->itemNeed->itemNum->color = Color::white;
   control->itemNeed->itemNum->SetText("0");
 }

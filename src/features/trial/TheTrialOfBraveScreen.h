@@ -34,7 +34,8 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   // ---- Before a room
   void RfreshArchiveArea(bool show);
   void ShowWorldDifficulty();
-  void ShowTicket(bool isFree);
+  static bool IsRunning();
+  void ShowTicket();
   void HardModeEffectRes(Handle<Object> loaded);
   static void AskForImages();
   void OnClickEnter();

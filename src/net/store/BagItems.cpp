@@ -139,11 +139,6 @@ Map<int32, int32> NetDataMgr::GetRoleBagItemCount(int32 type) {
   return counts;
 }
 
-int32 NetDataMgr::GetRoleDrawCount(int32 itemId) {
-  auto drawing = FirstOf(RoleDrawItems, itemId);
-  return drawing ? drawing->iInfo->overlap_count() : 0;
-}
-
 bool NetDataMgr::CheckCanChange(int32 targetId, int32 needNum) {
   auto row = DataManager::Instance()->GetExchangeItemById(targetId);
   if (!row) return false;

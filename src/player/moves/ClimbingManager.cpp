@@ -23,10 +23,14 @@ void ClimbingManager::EnterClimbingStartArea(int32 refreshID) {
   IsInClimbingStatus = false;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "EnterClimbingStartArea ", refreshID);
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&ClimbingManager::_MsgStartClimb>(this));
+  Offer();
+  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->playerAI) hero->playerAI->IsInClimbingArea = true;
+}
+
+void ClimbingManager::Offer() {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero || hero->CurrentMotionState != MotionState::CLIMB)  // his body on the wall enters once more
-    Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
-  if (hero && hero->playerAI) hero->playerAI->IsInClimbingArea = true;
+  const bool climbs = hero && hero->CurrentMotionState == MotionState::CLIMB;  // his body enters once more
+  if (IsInClimingArea && !climbs) Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
 }
 
 void ClimbingManager::LeaveClimbingStartArea() {
@@ -43,21 +47,20 @@ void ClimbingManager::_MsgStartClimb() {
 
 void ClimbingManager::EnterClimbingStatus() {
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
-  IsInClimbingStatus = true;
-  LeaveClimbingStartArea();
   StartRoutine(_PRE_startClimb());
 }
 
+// Neither the dead nor whom a roll or a foe has carried away meanwhile.
 Routine ClimbingManager::_PRE_startClimb() {
   auto hero = AppGlobal::m_MainPlayer;
-  while (hero && hero->CurrentMotionState != MotionState::IDLE && hero->CurrentMotionState != MotionState::WALKING) {
-    if (hero->roleInfo->IsDie) {
-      IsInClimbingStatus = false;
-      co_return;
-    }
+  auto is = [hero](const char* state) { return hero->CurrentMotionState == state; };
+  while (hero && !is(MotionState::IDLE) && !is(MotionState::WALKING)) {
+    if (hero->roleInfo->IsDie || is(MotionState::CLIMB)) co_return;
     AWAIT(NextFrame());
   }
-  if (!hero) co_return;
+  if (!hero || !IsInClimingArea) co_return;
+  IsInClimbingStatus = true;
+  LeaveClimbingStartArea();
   if (auto foot = GetNearestTransform(XoqComplexLevelConfig::Instance()->GetGroupPosByID(startAreaGroupID))) {
     hero->m_EntityGo->SetPosition(foot->Position());
     hero->m_EntityGo->SetForward(foot->Forward());
@@ -81,6 +84,12 @@ float ClimbingManager::GetClimbHeightDelta() {
     case 1002: return -2.1f;
     default: return 0;
   }
+}
+
+// A talk or a film has taken him off the wall. Nobody has told that his body on it has gone.
+void ClimbingManager::LeaveWall() {
+  IsInClimbingStatus = false;
+  LeaveClimbingStartArea();
 }
 
 void ClimbingManager::EnterClimbingEndArea(const std::vector<std::string>& params) {

@@ -18,7 +18,10 @@ class ClimbingManager final : public BehaviorSingleton<ClimbingManager> {
   void LeaveClimbingStartArea();
   void EnterClimbingEndArea(const std::vector<std::string>& params);
 
+  void Offer();  // the wall before which he stands
+
   void EnterClimbingStatus();
+  void LeaveWall();  // before the top
   void LeaveClimbingStatus(int32 refreshGroupID);
   static Handle<SceneObject> GetNearestTransform(const std::vector<Handle<SceneObject>>& points);  // to the hero
   static float GetClimbHeightDelta();

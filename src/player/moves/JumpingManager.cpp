@@ -14,6 +14,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 
 void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& params) {
   if (params.size() > 1) actions = Split(params[1], ',');
@@ -21,7 +22,8 @@ void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& param
   if (points.empty())
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There are no points to jump to: " + params[0]);
   isAtStart_ = true;
-  StartRoutine(StartJump(points[0]->Forward(), points[0]->localScale.z));
+  StopRoutine(leap_);
+  leap_ = StartRoutine(StartJump(points[0]->Forward(), points[0]->localScale.z));
 }
 
 static bool WalksTo(const EntityPlayerMain& hero, Vector3 direction) {
@@ -30,11 +32,11 @@ static bool WalksTo(const EntityPlayerMain& hero, Vector3 direction) {
   return isWalking && Vector3::Dot(hero.m_EntityGo->Forward(), direction) > 0;
 }
 
-// Who changes, draws another weapon or can't move doesn't listen.
+// Who changes, draws another weapon, can't move or is talked to doesn't listen.
 static bool Listens(const EntityPlayerMain& hero) {
   const std::string& state = hero.CurrentMotionState;
-  return !state.starts_with(MotionState::BS) && state != MotionState::SwitchWeapon && state != MotionState::FROZEN &&
-         state != MotionState::FAINT && state != MotionState::GRAB;
+  return InputManager::JoyStickEnable && !state.starts_with(MotionState::BS) && state != MotionState::SwitchWeapon &&
+         state != MotionState::FROZEN && state != MotionState::FAINT && state != MotionState::GRAB;
 }
 
 // In its own form again. Whom only a blow has carried there leaps once he walks on.
@@ -46,11 +48,15 @@ Routine JumpingManager::StartJump(Vector3 direction, float distance) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   hero->m_EntityGo->SetForward(direction);
   JumpDistance = distance;
-  AWAIT(Until([hero] { return !hero || Listens(*hero); }));
-  if (!hero || !isAtStart_ || hero->roleInfo->IsDie) co_return;  // neither the dead nor whom somebody has carried away
-  hero->m_EntityGo->SetForward(direction);                       // who runs on has turned since
-  XoqEventManager::Instance()->SendEvent("HeroEvents", XoqTriggerActionType::HeroEnterJumpingStatus, {});
-  hero->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
+  while (true) {
+    AWAIT(Until([hero] { return !hero || Listens(*hero); }));
+    if (!hero || !isAtStart_ || hero->roleInfo->IsDie)
+      co_return;                              // neither the dead nor whom somebody has carried away
+    hero->m_EntityGo->SetForward(direction);  // who runs on has turned since
+    XoqEventManager::Instance()->SendEvent("HeroEvents", XoqTriggerActionType::HeroEnterJumpingStatus, {});
+    hero->SendEvent(StateEventType::FSM_EVENT_JUMPING_START);
+    AWAIT(Until([hero] { return !hero || hero->CurrentMotionState != MotionState::JUMP; }));
+  }  // until he is off: a talk may have cut in
 }
 
 void JumpingManager::EnterJumpingEndArea() {

@@ -18,4 +18,5 @@ class JumpingManager final : public BehaviorSingleton<JumpingManager> {
  private:
   Routine StartJump(Vector3 direction, float distance);
   bool isAtStart_ = false;
+  Handle<RoutineRun> leap_;
 };

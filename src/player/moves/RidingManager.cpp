@@ -7,7 +7,9 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/moves/RootControl.h"
@@ -24,6 +26,10 @@ static void MakeRoom(EntityMonsterNormal& monster, Handle<EntityPlayerMain> hero
   if (!body) return;
   body->Move(way);
   body->Move(way * -1);
+  // A wall that it touches already doesn't stop it.
+  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
+  const Vector3 place = monster.GetPos(), knee = place + Vector3::up * 0.5f;
+  if (Physics::Linecast(knee, knee + way, kWalls)) monster.m_EntityGo->SetPosition(place - way);
 }
 
 // It counts as beaten, and nobody else is offered its back.
@@ -50,9 +56,14 @@ void RidingManager::WatchRiding(Handle<EntityMonsterNormal> monster, Handle<Enti
   monster->StartRiding(rider);
 }
 
+Handle<EntityMonsterNormal> RidingManager::Mount() const {
+  auto hero = AppGlobal::m_MainPlayer;
+  return hero && hero->CurrentMotionState == MotionState::RIDING ? _monster : nullptr;
+}
+
 void RidingManager::FinishRiding() {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!_monster || !hero || hero->CurrentMotionState != MotionState::RIDING) return;  // he has never been up there
+  if (!Mount()) return;  // he has never been up there
   RootControl::Remove(_monster);
   RootControl::Remove(AppGlobal::m_MainPlayer);
   MakeRoom(*_monster, hero);

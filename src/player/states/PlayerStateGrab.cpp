@@ -4,9 +4,9 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
+#include "player/BoneCamera.h"
 #include "player/MotionState.h"
 
 using enum StateEventType;
@@ -18,8 +18,7 @@ void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
   joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
   owner.CheckFloor = false;
   PlayAnim(owner, "TestGrab");
-  controller_ = owner.m_EntityGo->Get<CharacterController>();
-  if (controller_) controller_->SetEnabled(false);
+  EnableBody(owner, false);
   delPos_ = (owner.GetBip001Pos()->Position() - owner.GetPos()).Length();
 }
 
@@ -45,8 +44,7 @@ void PlayerStateGrab::Exit(EntityPlayerBase& owner, const Args& args) {
   joystick_ = false;
   owner.CheckFloor = true;
   owner.m_EntityGo->SetRotation(Quaternion::identity);
-  if (controller_) controller_->SetEnabled(true);
-  controller_ = nullptr;
+  EnableBody(owner, true);
   if (!attackEntity_) return;
   attackEntity_->grabPoint = nullptr;
   attackEntity_->grabSpeed = 0;

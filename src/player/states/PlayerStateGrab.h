@@ -2,7 +2,6 @@
 #include "player/IStatePlayer.h"
 #include "ui/Holds.h"
 
-class CharacterController;
 class EntityBase;
 
 // Hangs in the grip of an enemy, the second argument.
@@ -18,5 +17,4 @@ class PlayerStateGrab final : public IStatePlayer {
   Handle<EntityBase> attackEntity_;
   float delPos_ = 0;  // height of its root bone
   Held<HoldJoystick> joystick_;
-  Handle<CharacterController> controller_;
 };

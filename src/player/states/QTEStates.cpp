@@ -22,6 +22,7 @@
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/MoveControl.h"
 #include "player/moves/RidingManager.h"
 
@@ -308,6 +309,7 @@ void PlayerStateClimb::Play(EntityPlayerBase& owner, ClimbState state) {
 
 void PlayerStateClimb::UpdateState(EntityPlayerBase& owner) {
   if (climbColliderObj_) climbColliderObj_->SetPosition(owner.m_EntityGo->Position());
+  if (owner.roleInfo->IsDie) owner.ChangeMotionState(MotionState::DEAD);  // of what he had brought along, like poison
 }
 
 PlayerStateClimb::ClimbState PlayerStateClimb::GetClimbState(const EntityPlayerBase& owner) {
@@ -371,6 +373,7 @@ void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
   owner.CheckFloor = true;
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);
   Destroy(climbColliderObj_);
+  if (state_ != ClimbState::end && IsOwnHero(owner)) ClimbingManager::Instance()->LeaveWall();
   state_ = ClimbState::start;
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
   auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };

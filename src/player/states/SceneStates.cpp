@@ -15,6 +15,8 @@
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/guide/CampSelectMgr.h"
 #include "fx/AnimCtrl.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
@@ -186,6 +188,8 @@ void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
   for (size_t i = 0; i < std::min(given.size(), actions_.size()); i++) actions_[i] = given[i];
   owner.SetShadowVisible(false);
   phase_ = Up;
+  inAir_ = 0;
+  start_ = owner.GetPos();
   owner.CheckFloor = false;
   IStatePlayer::Enter(owner, args);
   Fly(owner, true);
@@ -194,6 +198,16 @@ void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
 void PlayerStateJump::Process(EntityPlayerBase& owner, const Args& args) {
   if (dynamic_cast<EntityPlayerMain*>(&owner)) MoveByAnimation(owner);
   PlayAnim(owner, actions_[phase_]);
+}
+
+// Nobody hangs there for good: neither the dead nor whom a foe has stopped.
+void PlayerStateJump::UpdateState(EntityPlayerBase& owner) {
+  constexpr float kLongest = 1;  // s
+  if (phase_ == Air) inAir_ += Time::deltaTime;
+  if (owner.roleInfo->IsDie)
+    owner.ChangeMotionState(MotionState::DEAD);
+  else if (inAir_ > kLongest && !owner.IsMirror())
+    Rest(owner);
 }
 
 bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
@@ -212,7 +226,13 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   return true;
 }
 
+// Who hasn't come over is back where he leapt from: below him may be nothing.
 void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
+  if (phase_ != Down && !owner.IsMirror()) {
+    owner.m_EntityGo->SetPosition(start_);
+    if (IsOwnHero(owner))  // the camera comes back, too
+      XoqEventManager::SendToLevel("HeroEvents", XoqTriggerActionType::HeroEnterJumpingEndArea);
+  }
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   Fly(owner, false);

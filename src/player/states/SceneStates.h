@@ -67,10 +67,13 @@ class PlayerStateJump final : public IStatePlayer {
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
   void Exit(EntityPlayerBase& owner, const Args& args) override;
+  void UpdateState(EntityPlayerBase& owner) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 
  private:
   enum Phase { Up, Air, Down };
   Phase phase_ = Up;
+  Vector3 start_;
+  float inAir_ = 0;  // s, since the way is used up
   std::array<std::string, 3> actions_ = {"jump01", "jump02", "jump03"};
 };

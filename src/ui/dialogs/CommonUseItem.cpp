@@ -14,13 +14,20 @@
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GiftCell.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/CountField.h"
 
-static constexpr int32 ChoiceGift = 18;  // effect of an item
+enum ItemEffect : int32 { Energy = 14, ChoiceGift = 18 };
+
+static bool HasFullEnergy() {
+  const std::string most = DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0");
+  return Store()->GetRoleEnergyCurrent() >= Ex::ParseInt(most);
+}
 
 void CommonUseItem::OnEnable() {
   SetAmount(1);
@@ -78,14 +85,15 @@ void CommonUseItem::OnBtnNumChange() {
 }
 
 void CommonUseItem::UseItem() {
-  const int32 amount = Ex::ParseInt(btnNum->Value(), 1);
-  if (itemVoCache->iData->effect_type() != ChoiceGift)
+  const int32 amount = Ex::ParseInt(btnNum->Value(), 1), effect = itemVoCache->iData->effect_type();
+  if (effect == Energy && HasFullEnergy()) return Refuse("uiBuyStaminaMaxStamina");
+  if (effect != ChoiceGift)
     return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
   for (size_t i = 0; i < itemOpts.size(); i++) {
     auto toggle = itemShowList[i]->Get<Toggle>();
     if (toggle && toggle->Value()) return CClientSendMessage::SendItemChoiceGiftReq(itemOpts[i]->id(), amount);
   }
-  Tip("PushTipSelectProps");
+  Refuse("PushTipSelectProps");
 }
 
 void CommonUseItem::InitItem(int32 itemId) {

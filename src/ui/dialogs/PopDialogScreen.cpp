@@ -112,6 +112,16 @@ void PopDialogScreen::UpdatePop() {
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnForcedSingleYesClick>(this));
   else
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
+  control->StopRoutine(asker_);
+  if (isQuestion) asker_ = StartRoutine(WaitForAsker());
+}
+
+// Once the page that asks has gone, nobody wants to know.
+Routine PopDialogScreen::WaitForAsker() {
+  AWAIT(Until([this] { return shown_->callBackYes.IsGone() && !shown_->callBackNo; }));
+  asker_ = nullptr;
+  Finish();
+  ShowNext();
 }
 
 void PopDialogScreen::OnYesClick() {
@@ -141,6 +151,7 @@ void PopDialogScreen::Answer(Action<> sPopDialog::*callBack) {
 
 void PopDialogScreen::Finish() {
   if (!std::exchange(shown_, {})) return;
+  control->StopRoutine(std::exchange(asker_, nullptr));
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
   asks_ = false;

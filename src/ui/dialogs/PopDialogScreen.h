@@ -59,6 +59,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   void OnForcedSingleYesClick();
   void PutBack();
   void Finish();
+  Routine WaitForAsker();
   Routine UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft);
   Routine UpdateTipEx(std::string text);
   Routine ShowFlowTextByInterval(float interval);
@@ -66,6 +67,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
 
   std::optional<sPopDialog> shown_;
   Held<HoldJoystick> asks_, tells_;  // a dialog is shown; a card
+  Handle<RoutineRun> asker_;
   Vector3 mBtnYesLocalPos;
   int32 mDefaultDepth = 2300, mDefaultSortOrder = 32;
 

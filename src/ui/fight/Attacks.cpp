@@ -69,6 +69,8 @@ bool CanLunge() {
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
 }
 
+Handle<RoutineRun> keptPress;  // of the one hero who is played here
+
 Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 0.3f;  // s
   for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
@@ -78,12 +80,16 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
   if (can()) move();
 }
 
-// What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it.
+// What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
+// that come too early the last one counts.
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isEarly = !can();
   move();
-  if (isEarly && Hero()->CurrentMotionState == before) panel.control->StartRoutine(OnceHeCan(can, move));
+  const bool hasBegun = Hero()->CurrentMotionState != before;
+  if (!isEarly && !hasBegun) return;  // his present movement has taken it
+  if (keptPress) panel.control->StopRoutine(keptPress);
+  if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
 }
 
 // The next of his weapons. A press amid a blow is kept for a while, but not into a film.
@@ -199,6 +205,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   }
   onClicked(go);
   auto again = [this, go] {
+    if (keptPress) return;  // what is pressed meanwhile comes first
     if (control && control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) return onClicked(go);
     stopContinuousAttack();
   };

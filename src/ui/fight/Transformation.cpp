@@ -137,7 +137,7 @@ void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
     SetCoolDown(normal2BSCD);
     Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);  // what is left stays
   }
-  TurnButton(ChangeToNormal());
+  TurnButton(to == kTransformed ? ChangeToBS() : ChangeToNormal());  // the final skill gives back either
   _lastStatus = to;
 }
 

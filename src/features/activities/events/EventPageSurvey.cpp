@@ -10,6 +10,7 @@
 #include "features/activities/events/EventScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
+#include "ui/ComeBack.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
@@ -49,6 +50,7 @@ Routine EventPageSurvey::WaitForRewardInfo() {
 void EventPageSurvey::onClickSurvey() {
   auto survey = Survey();
   if (!survey) return;
+  ComeBackTo<EventScreen>([] { EventScreen::OpenningPage = ActivityEventSID::SurveyQuestion; });
   GameUIRoots::Close<EventScreen>();
   const std::string address =
       AddressOf(survey->question_url(), static_cast<int64>(Store()->RoleBaseInfo->id()), survey->id());

@@ -12,6 +12,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
@@ -96,6 +97,9 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 void ActivityQuestInfoItem::OnClickBtnGuide() {
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  ComeBackTo<VersionActivityScreen>([] {
+    GameUIRoots::Open<VersionActivityScreen>({.post = On<&CClientSendMessage::SendVersionActivityQuestInfoReq>()});
+  });
   GameUIRoots::Close<VersionActivityQuestScreen>();
   auto go = [guide] { QuestTrackScreen::NewQuestGuide(guide); };
   if (auto festival = GameUIRoots::Get<VersionActivityScreen>())

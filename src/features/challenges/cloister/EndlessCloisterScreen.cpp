@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
 #include "net/send/Levels.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/Refuse.h"
@@ -91,7 +92,7 @@ void EndlessCloisterScreen::OnClickClose() {
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
     modes->TittleCloseShow();
     modes->ScreenShow(true);
-  } else {
+  } else if (!HasWayBack()) {
     GameUIRoots::Open<InstanceEntranceScreen>();
   }
 }
@@ -217,7 +218,8 @@ void EndlessCloisterScreen::OnStartFightingReq() {
   EndlessCloisterFloor::Enter(floor);
   store->SetInstEnterId(TowerInstance());
   FightLevelTips::EnterOrAsk(control->lbECTitle->Text(), store->FightLevel(),
-                             store->GetInstBattleLevel(store->RoleJobId()), On<&EndlessCloisterScreen::EnterSelected>());
+                             store->GetInstBattleLevel(store->RoleJobId()),
+                             On<&EndlessCloisterScreen::EnterSelected>());
 }
 
 int32 EndlessCloisterScreen::TowerInstance() {

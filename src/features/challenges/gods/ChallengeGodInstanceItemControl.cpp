@@ -17,9 +17,10 @@
 void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool canEnter) {
   constexpr float kIconScale = 0.86f;
   constexpr int32 kIconDepth = 5;  // above the card
-  if (const auto picture = GodRules::LookOf(level, GodRules::Look::Picture); !picture.empty())
-    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + picture, bossPreview);
   bossPreview->color = canEnter ? Color::white : Color::black;
+  if (const auto picture = GodRules::LookOf(level, GodRules::Look::Picture); !picture.empty())
+    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + picture, bossPreview,
+                           [preview = bossPreview, tint = bossPreview->color] { preview->color = tint; });
   instance_ = level.id();
   Show(unlock, !canEnter);
   Show(btnTip, level.chapter_type() == Proto::CS::IT_COG_Offline);  // the others have no advert

@@ -14,8 +14,9 @@ void DifficultyModeItem::Init(DifficultyType type, const std::vector<int32>& pas
   const int32 before = difficultyMode->open_condition();
   if (before < 0 || (Has(passModelist, before) && !difficultyMode->islocked())) isLocked = false;
   Show(goLocked, isLocked);
-  CommonUtil::PictureSwitch(btnMode, difficultyMode->mode_icon());
   btnMode->color = isLocked ? Color::black : Color::white;
+  CommonUtil::PictureSwitch(btnMode, difficultyMode->mode_icon(),
+                            [mode = btnMode, tint = btnMode->color] { mode->color = tint; });
   onModeClick_ = std::move(onModeClick);
   BindClick(btnMode, On<&DifficultyModeItem::OnModeClicked>(this));
   lbCondition->SetText(GetUIText(difficultyMode->open_des()));

@@ -18,6 +18,7 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -232,6 +233,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
       if (row.type() == kOpenScreen) {
         GameUIRoots::OpenUI(row.target());
       } else if (row.type() == kClose || row.type() == kToTree) {
+        ComeBackTo<InstanceEntranceScreen>();
         if (row.type() == kToTree) QuestTrackScreen::GoToLevels();
         OnClose();
         TittleBar::ClearTittleBar();

@@ -7,6 +7,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TransformExtension.h"
+#include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -88,9 +89,18 @@ void StoryLevelLevelInfoPanel::UpdateInfoByLevelInfo(int32 instId) {
   ShowDrops(*row);
 }
 
-int32 StoryLevelLevelInfoPanel::Tickets(const Data::Instance& row) {
-  if (mLeftSweepTickets == 0) mLeftSweepTickets = Store()->GetRoleBagItemNumByDataId(row.sweep_cost_itemid());
-  return mLeftSweepTickets;
+void StoryLevelLevelInfoPanel::OnEnable() {  // tickets may be bought above the map
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&StoryLevelLevelInfoPanel::ShowTickets>(this));
+}
+void StoryLevelLevelInfoPanel::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&StoryLevelLevelInfoPanel::ShowTickets>(this));
+}
+
+void StoryLevelLevelInfoPanel::ShowTickets() {
+  auto row = DataManager::Instance()->GetInstById(mInstId, 1);
+  if (!row) return;
+  const int32 tickets = Store()->GetRoleBagItemNumByDataId(row->sweep_cost_itemid());
+  for (auto& label : {Control().lbSweepTickets, Control().lbLeftSweepTickets}) SetTxt(label, tickets);
 }
 
 void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
@@ -115,7 +125,7 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   SetTxt(control.lbChallengeTimes,
          std::max(0, row.enter_count() - (record ? static_cast<int32>(record->enter_count()) : 0)));
   control.lbDesc->SetText(GetUIText(row.desc()));
-  SetTxt(control.lbSweepTickets, Tickets(row));
+  ShowTickets();
   control.lbStartNeeds.at(0)->SetText(GetUIText("uiStoryLevelStarNeed1", {std::to_string(row.pass_cond_star1())}));
   control.lbStartNeeds.at(1)->SetText(GetUIText("uiStoryLevelStarNeed2"));
   control.lbStartNeeds.at(2)->SetText(GetUIText("uiStoryLevelStarNeed3", {std::to_string(row.pass_cond_star3())}));

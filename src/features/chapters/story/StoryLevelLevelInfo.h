@@ -46,6 +46,8 @@ class StoryLevelLevelInfoPanel final : public Component {
   void UpdateInfoByOpenChest(int32 chapterId, int32 chapterType);  // 1 low, 2 middle, 3 high
   void UpdateInfoByInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply);
   void Start() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   StoryLevelLevelInfoControl& Control() const { return *Get<StoryLevelLevelInfoControl>(); }
@@ -64,11 +66,10 @@ class StoryLevelLevelInfoPanel final : public Component {
   void Sweep(int32 count);
   void OnClickReset();
   void OnClickGet();
-  int32 Tickets(const Data::Instance& row);
+  void ShowTickets();
   Routine UpdateSweepResult(Shared<Proto::CS::InstanceSweepRes> reply);
   Routine UpdateSweepResultTip();
 
-  int32 mLeftSweepTickets = 0;  // 0: to be counted
   int32 mChapterId = 0, mInstId = 0, mChestType = 1;
   bool bSweepEnd = true;
 };

@@ -50,14 +50,8 @@ void StoryLevelLevelInfoPanel::OnClickReset() {
 // ---- What it has brought
 
 void StoryLevelLevelInfoPanel::UpdateInfoByInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply) {
-  auto& control = Control();
-  ShowView(control.goSweep);
-  auto row = DataManager::Instance()->GetInstById(reply->instance_id(), 1);
-  if (mLeftSweepTickets != 0)
-    mLeftSweepTickets -= reply->count();
-  else if (row)
-    Tickets(*row);
-  SetTxt(control.lbLeftSweepTickets, mLeftSweepTickets);
+  ShowView(Control().goSweep);
+  ShowTickets();
   bSweepEnd = false;
   StopAllRoutines();
   StartRoutine(UpdateSweepResult(reply));

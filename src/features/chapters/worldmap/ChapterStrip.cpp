@@ -17,6 +17,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/TittleBar.h"
 
 using namespace Proto::CS;
@@ -80,6 +81,10 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
   start.y = kHeight;
   chapterTabShow = show;
   if (show) ::Show(control->chapterGrid, true);
+  if (auto button = control->btnChapterTabShow->object; show)
+    button->GetOrAdd<LeadsBack>();
+  else
+    Destroy(button->Get<LeadsBack>());
   control->btnChapterTabShowIcon->flip = show ? Flip::None : Flip::Horizontal;
   control->btnChapterTabShowIcon->object->localPosition = {show ? 1.5f : -4.5f, 1.5f, 0};
   TimerBehaviour::After(slide.duration, Action<>(this, [this, next] {

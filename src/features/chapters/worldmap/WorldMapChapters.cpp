@@ -44,14 +44,15 @@ void WorldmapControl::OpenChapterScreen(int32 id) {
 void WorldmapControl::ClickToChapterMap(int32 id, bool immediate) {
   auto found = std::ranges::find_if(
       chapterProp, [&](auto& node) { return node->object->ActiveInHierarchy() && node->chapterID == id; });
+  StopRoutine(std::exchange(toChapter_, nullptr));
   if (found == chapterProp.end()) {
-    if (!chapterProp.empty()) StartRoutine(ClickToChapterMap(chapterProp[0]));
+    if (!chapterProp.empty()) toChapter_ = StartRoutine(ClickToChapterMap(chapterProp[0]));
   } else {
     const Handle<WorldMapProperty> node = *found;
     if (immediate)
       MoveToChapterMap(node, true);
     else
-      StartRoutine(ClickToChapterMap(node));
+      toChapter_ = StartRoutine(ClickToChapterMap(node));
     SelectTab(id);
   }
   Store()->LastchapterId = id;
@@ -197,6 +198,7 @@ void WorldmapControl::LeaveChapterMap(bool immediate) {
     if (Lsp()) lsp->backToMaincity();
     return;
   }
+  StopRoutine(std::exchange(toChapter_, nullptr));
   isChapterMap = false;
   TittleBar::ShowTittle(GetUIText(LevelSelectPanel::TitleName), false);
   ShowChapterMap(false, immediate);

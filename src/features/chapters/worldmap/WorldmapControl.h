@@ -119,6 +119,7 @@ class WorldmapControl final : public Component {
   std::vector<Vector3> per;  // size of each background for a view of 1
   Handle<LevelSelectPanel> lsp;
   Handle<RoutineRun> showInfoFade;
+  Handle<RoutineRun> toChapter_;  // once the map of the last one has faded
   Vector2 downPos;
   int32 mapLoads_ = 0;  // only the last one that was asked for is shown
 };

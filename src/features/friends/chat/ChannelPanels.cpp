@@ -15,6 +15,7 @@
 #include "features/guild/GuildData.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 
@@ -65,6 +66,7 @@ void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   SoundManager::PlayUISound(NoClick);
   auto join = [] {
     SoundManager::PlayUISound(BtnNormalClick);
+    ComeBackTo<SocialScreen>();
     if (auto social = GameUIRoots::Get<SocialScreen>()) social->OnClickBtnClose(nullptr);
     GameUIRoots::Open<GuildScreen>();
   };

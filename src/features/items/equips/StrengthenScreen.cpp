@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
+#include "core/UIMsg.h"
 #include "core/ex/SceneChores.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -38,6 +39,9 @@ void StrengthenScreen::OnLoadSuccess() {
   UpdateWearPosInfo();
   UpdateBag();
   UpdateCurrentPanelInfo();
+  Listen(UIMsg::Refresh_Currency, {this, [this] {  // the shop above has sold what the next level costs
+                                     if (AppGlobal::roleBagItemVo) UpdateCurrentPanelInfo();
+                                   }});
   if (!c.camera3d || !c.texture3d) return;
   Ex::SetRenderTexture(c.camera3d,
                        Action<Handle<RenderTexture>>(this,

@@ -23,6 +23,7 @@
 #include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -70,6 +71,7 @@ void PassportScreen::OnLoadSuccess() {
   Listen(UIMsg::Passport_Buy, On<&PassportScreen::OnBuy>(this));
   Listen(UIMsg::Passport_BuyExp, On<&PassportScreen::OnBuyExp>(this));
   Listen(UIMsg::Passport_LevelUp, On<&PassportScreen::OnLevelUp>(this));
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&PassportScreen::UpdatePassportInfo>(this));  // what it brings the hero
   Listen(UIMsg::RedPoint_Refresh, On<&PassportScreen::OnRedPointRefresh>(this));
   Listen(UIMsg::Item_Select, On<&PassportScreen::OnItemSelect>(this));
   Listen(UIMsg::Passport_OneQuestReward,
@@ -155,6 +157,8 @@ void PassportScreen::OnClickedSystemHelp() {
 void PassportScreen::OnClickFashion() {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::FashionSystem)) return Tip("PushTipFunctionNotOpen2");
   const bool isInRoom = static_cast<bool>(GameUIRoots::Get<RoomScreen>());
+  if (isInRoom) ComeBackToFirst();
+  if (!GameUIRoots::Get<FashionScreen>()) ComeBackTo<PassportScreen>();  // which may have led here
   TittleBar::InvokebtnClose();
   if (isInRoom) TittleBar::InvokebtnClose();
   GameUIRoots::Open<FashionScreen>();

@@ -10,7 +10,9 @@
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/tasks/TaskScreen.h"
+#include "features/quests/tasks/TaskTrackScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -28,6 +30,8 @@ static void CloseBook() {
 }
 void TaskPage::OnClickGo() {
   Click();
+  const bool isBranch = static_cast<bool>(Handle(this).As<TaskBranchPanel>());
+  ComeBackTo<TaskScreen>([isBranch] { TaskTrackScreen::OpenBook(isBranch); });
   TaskScreen::OnTaskGo(*mQuset);
   CloseBook();
 }

@@ -21,6 +21,7 @@ class TaskTrackControl final : public UIControlBase {
 // Beside the city: the present task of the story, and of a branch.
 class TaskTrackScreen final : public Component {
  public:
+  static void OpenBook(bool isBranch);
   void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
@@ -35,7 +36,6 @@ class TaskTrackScreen final : public Component {
   void RefreshBranch();
   void PointAtNpc(bool show);
   static void Go(const Tracked& task, bool isBranch);
-  static void OpenBook(bool isBranch);
 
   Handle<TaskTrackControl> mControl;
   Tracked story_, branch_;

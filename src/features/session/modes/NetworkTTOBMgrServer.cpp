@@ -1,6 +1,7 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"

@@ -23,6 +23,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -107,6 +108,7 @@ void PayShopScreen::BindButtons() {
   BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kDiamonds); }});
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
   BindClick(c.btnAddVersionCurrency, {this, [this] {
+                                        ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
                                         OnClose();
                                         GameUIRoots::Open<VersionActivityScreen>();
                                       }});

@@ -15,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Roles.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static std::string Global(GlobalType type) { return DataManager::Instance()->GetGlobalValue(type, "0"); }
@@ -72,15 +73,11 @@ void PowerBuyScreen::SetMultip(int32 multi) {
 }
 
 void PowerBuyScreen::OnBuyPower() {
-  const char* refusal = nullptr;
-  if (Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit)))
-    refusal = "uiBuyStaminaMaxStamina";
-  else if (remainingTimes <= 0)
-    refusal = "uiBuyStaminaMaxPurchase";
-  else if (Store()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
-    refusal = "uiComposeLackMaterial";
-  SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::BtnNormalClick);
-  if (refusal) return Tip(refusal);
+  if (Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit))) return Refuse("uiBuyStaminaMaxStamina");
+  if (remainingTimes <= 0) return Refuse("uiBuyStaminaMaxPurchase");
+  if (Store()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
+    return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(costId)});
+  Click();
   CClientSendMessage::SendBuyPowerReq(multi_, 0);
 }
 void PowerBuyScreen::OnGuideBuyPower() {

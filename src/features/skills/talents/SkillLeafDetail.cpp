@@ -6,6 +6,8 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
@@ -63,6 +65,13 @@ void SkillLeafDetail::Awake() {
   BindClick(btnEquipSoulcore, On<&Self::OnClickEquipSoulcore>(this));
 }
 
+void SkillLeafDetail::OnEnable() {  // what a level costs may come while it is shown
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&SkillLeafDetail::ShowUpgrade>(this));
+}
+void SkillLeafDetail::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&SkillLeafDetail::ShowUpgrade>(this));
+}
+
 std::string SkillLeafDetail::GetSkillTypeText(int32 skillType) {
   return GetUIText(skillType == 1   ? "UISkillDetail_SkillLight"
                    : skillType == 2 ? "UISkillDetail_SkillHeight"
@@ -89,10 +98,6 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   lbLeafName->SetText(GetUIText(tData->name()));
   lbLeafType->SetText(GetSkillTypeText(tData->skill_equip()));
   ShowLevel(skillLevel);
-  const bool canUp =
-      RedPointManager::Instance()->SkillRedPointState().CheckPoint(leafid, SkillRedPointType::SkillCanUp);
-  Show(cultivateRedPoint, canUp);
-  Show(skillUpRedPoint, canUp);
   ShowPicture();
   ShowStats();
 
@@ -106,7 +111,8 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   if (Store()->isLimitState)
     for (auto& part : {btnLoadingSkill, normalBtn->object, LoadingHaveBtn->object}) Show(part, false);
   Show(btnRestoreSkill, tData->level_limit() > 1 && CanTrain());
-  ShowUpgrade(showBtn);
+  showsButtons_ = showBtn;
+  ShowUpgrade();
 }
 
 void SkillLeafDetail::ShowOther(Ptr<Data::SkillTree> leaf, int32 level) {
@@ -203,7 +209,11 @@ void SkillLeafDetail::ShowChange() {
                                                             : "UISkillDetail_Set"));
 }
 
-void SkillLeafDetail::ShowUpgrade(bool showBtn) {
+void SkillLeafDetail::ShowUpgrade() {
+  if (!tData) return;  // there is no leaf yet
+  const bool canUp = RedPointManager::Instance()->SkillRedPointState().CheckPoint(curId, SkillRedPointType::SkillCanUp);
+  Show(cultivateRedPoint, canUp);
+  Show(skillUpRedPoint, canUp);
   Show(fullLevelTip, false);
   if (Ex::ParseInt(Split(tData->func_type(), '|')[0]) == 0) {
     Show(normalBtn, false);
@@ -221,7 +231,7 @@ void SkillLeafDetail::ShowUpgrade(bool showBtn) {
   Show(btnMaxLevel, canPay && CanTrain());
   Show(goUpgradeNotEnough, !isFull && !canPay && CanTrain());
   LayOutButtons();
-  if (!isFull && !showBtn) Show(normalBtn, false);
+  if (!isFull && !showsButtons_) Show(normalBtn, false);
 }
 
 void SkillLeafDetail::LayOutButtons() {

@@ -23,6 +23,8 @@ class SkillLeafDetail final : public Component {
   bool CheckRoleLevel(bool showTip, int32 upLevel) const;  // the role may raise it so far
 
   void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -31,7 +33,7 @@ class SkillLeafDetail final : public Component {
   void ShowStats();
   void ShowButtonsForPlace();
   void ShowChange();
-  void ShowUpgrade(bool showBtn);
+  void ShowUpgrade();
   void LayOutButtons();
   bool IsFree() const;  // the chosen place holds another leaf, or none
   static bool CostUIUpdata(Handle<Label> num, int32 item, int32 count);
@@ -68,5 +70,5 @@ class SkillLeafDetail final : public Component {
   int32 curId = 0;
   Shared<Data::SkillTree> tData;
   int32 curSkillLevel = 0;
-  bool isOwn_ = true;
+  bool isOwn_ = true, showsButtons_ = true;
 };

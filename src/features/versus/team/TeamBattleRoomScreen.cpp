@@ -334,15 +334,8 @@ void TeamBattleRoomScreen::InitVoice() {
 
 void TeamBattleRoomScreen::OnBtnChatClicked() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  GameUIRoots::Open<SocialScreen>({.post = Action<>(this,
-                                                    [this] {
-                                                      TittleBar::ClearTittleBar();
-                                                      Show(mPanelRoot, false);
-                                                    }),
-                                   .close = Action<>(this, [this] {
-                                     Show(mPanelRoot, true);
-                                     ShowTittle();
-                                   })});
+  GameUIRoots::Open<SocialScreen>({.post = Action<>(this, [this] { Show(mPanelRoot, false); }),
+                                   .close = Action<>(this, [this] { Show(mPanelRoot, true); })});
 }
 void TeamBattleRoomScreen::OnBtnSettingClicked() {
   TittleBar::ShowTittle(false);
