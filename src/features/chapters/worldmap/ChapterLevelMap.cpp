@@ -108,7 +108,7 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
   level->tweenPosition->PlayFrom(low, place, click_time);
   AWAIT(Seconds(click_time));
   clickLevel = nullptr;
-  if (!level->tInstData || !level->isUnlock()) co_return;
+  if (!Lsp() || !level->tInstData || !level->isUnlock()) co_return;  // he may have left the map meanwhile
   Lsp()->wmc()->EnterChapter();
   Lsp()->OpenLevel(level->tInstData);
   ShowHookRewardsGuideEff(false);
