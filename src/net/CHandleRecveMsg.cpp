@@ -2,10 +2,13 @@
 
 #include <unordered_map>
 
+#include "app/GameAppStateManager.h"
 #include "core/Logger.h"
+#include "cs/cs_def.pb.h"
 #include "net/Answers.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
+#include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
 #include "net/receive/Themes.h"
 #include "ui/UINetWaitting.h"
@@ -34,6 +37,13 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
   return handlers;
 }
 
+// Whoever has just logged out may have asked for something that would open over the login.
+bool IsForNobody(int32 type) {
+  using namespace Proto::CS;
+  constexpr int32 kAccount[] = {CT_Login, CT_System, CT_Account, CT_Role, CT_Announcement, CT_GetCsv};
+  return GameAppStateManager::IsIn(GameAppState::ReLogin) && !Store()->roleId && !Has(kAccount, type);
+}
+
 }  // namespace
 
 void Handle(const CNetRecvMsg& msg) {
@@ -42,6 +52,7 @@ void Handle(const CNetRecvMsg& msg) {
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
   auto asker = Answers::Take(msg.m_nCmdType, msg.m_nCmdCode);
+  if (IsForNobody(msg.m_nCmdType)) return;
   const bool isRefused = msg.nRetCode != 0 && found->second->refused;
   (isRefused ? found->second->refused : found->second->receiver.handle)(msg);
   asker(msg);

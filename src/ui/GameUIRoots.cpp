@@ -167,6 +167,12 @@ void ComeBack(bool hasLeft) {
   GameUIRoots::OpenUI(page);
 }
 
+// The last click has closed a page by its way back.
+bool IsOnWayBack() {
+  auto clicked = EventCamera::SelectedObject();
+  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
+}
+
 // Some pages lead on by themselves as soon as they are there.
 bool HasClickedOn(std::string_view screen) {
   auto page = GameUIRoots::GetUI(screen);
@@ -221,7 +227,8 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  if (IsOnlyCity() && Time::unscaledTime > All().comeBack.since + kPatience) ForgetWayBack();  // another way
+  const bool isAnotherWay = Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack();
+  if (IsOnlyCity() && isAnotherWay) ForgetWayBack();
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -313,11 +320,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   }
   Guard("return to the city", [&] { TellReturn(name); });
   if (IsOneOf<MainCityScreen>(screen)) ForgetWayBack();  // he leaves the city
-  if (HasWayBack() && name != all.comeBack.by) {
-    auto clicked = EventCamera::SelectedObject();
-    const bool hasLeft = clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
-    RunOnMain([hasLeft] { ComeBack(hasLeft); });
-  }
+  if (HasWayBack() && name != all.comeBack.by) RunOnMain([hasLeft = IsOnWayBack()] { ComeBack(hasLeft); });
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));

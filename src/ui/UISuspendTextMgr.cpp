@@ -128,7 +128,7 @@ Handle<SceneObject> UISuspendTextMgr::MakeAttributeTip(const Tip& tip) {
 }
 
 std::string UISuspendTextMgr::AttributeLine(const Tip& tip, float value) {
-  return GetUIText(tip.text) + "：[E2D2AE]" +
+  return GetUIText(tip.text) + GetUIText("uiColon") + "[E2D2AE]" +
          (tip.attr_type ? Ex::SetValToStringType(value, static_cast<EquipWashType>(tip.attr_type), true)
                         : ToText(value)) +
          "[-]";

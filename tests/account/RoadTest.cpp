@@ -24,6 +24,7 @@
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/draws/DrawCardPanel.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/LabourUnionManager.h"
@@ -40,6 +41,7 @@
 #include "net/records/Skills.h"
 #include "net/send/Activities.h"
 #include "net/send/Common.h"
+#include "net/send/Draws.h"
 #include "net/send/Equips.h"
 #include "net/send/Guild.h"
 #include "net/send/HeadIcons.h"
@@ -390,7 +392,8 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   EXPECT_TRUE(Play([&] { return store->GetSevenDayInfo(1)->is_received(); }));
 }
 
-// The level that was on its way doesn't come any more: neither its fight, nor its loading screen, nor its scene.
+// What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a
+// page whose answer is late.
 TEST_F(Road, WhoLogsOutAsALevelBeginsGetsToHisSlot) {
   ASSERT_NO_FATAL_FAILURE(BeginUntaught());
   for (int32 frames : {1, 3, 8}) {
@@ -398,8 +401,10 @@ TEST_F(Road, WhoLogsOutAsALevelBeginsGetsToHisSlot) {
     Store()->SetInstEnterId(kFirstLevel);
     CClientSendMessage::SendInstanceEnter();
     for (int32 i = 0; i < frames; i++) World::Advance(1 / 30.0f);
+    CClientSendMessage::SendDrawCardInfoReq();
     LogOutOfGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    EXPECT_FALSE(GameUIRoots::Get<DrawCardPanel>());
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());
     ASSERT_TRUE(Play([] { return WayHome::IsInCity(); }, 60));
   }

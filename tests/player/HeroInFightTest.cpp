@@ -1,6 +1,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -419,6 +420,22 @@ TEST_F(HeroInFight, IsNotOfferedWhatAGripHasTakenHimFrom) {
   ASSERT_TRUE(Widgets().QTEBtn->ActiveInHierarchy());
   hero->ForceChangeMotionState(MotionState::GRAB);
   EXPECT_FALSE(Widgets().QTEBtn->ActiveInHierarchy());
+}
+
+TEST_F(HeroInFight, IsOfferedAfterAFilmWhatHeStandsBefore) {
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  auto bell = SceneInteractionManager::Instance();
+  auto button = Widgets().QTEBtn;
+  for (const bool isNew : {true, false}) {
+    bell->EnterJHArea({});
+    ASSERT_TRUE(button->ActiveInHierarchy());
+    if (!isNew) bell->ClickJHUI();
+    level->StartStory();
+    World::AdvanceFor(0.2f);
+    level->FinishStory(0);
+    EXPECT_EQ(Sees([&] { return button->ActiveInHierarchy(); }, 1), isNew);
+    bell->ExitJHArea({});
+  }
 }
 
 TEST_F(HeroInFight, ChangesOnceAtATime) {

@@ -9,6 +9,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
@@ -75,6 +76,7 @@ void ShowFight() {
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   ClimbingManager::Instance()->Offer();
   QTEManager::Instance()->Offer();
+  SceneInteractionManager::Instance()->Offer();
 }
 
 void PauseScreenEffects(bool pause) {

@@ -46,12 +46,20 @@ void SceneInteractionManager::EnterJHArea(const Words& args) {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
   if (isGuest && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) return;
   if (std::exchange(_isInJHArea, true)) return;
-  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, args.empty() || args[0].empty() ? Boxed() : Boxed(args));
+  offer_ = args;
+  Offer();
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
   SetMind(1, -1);
 }
 
+void SceneInteractionManager::Offer() {
+  if (!offer_) return;
+  const bool hasWords = !offer_->empty() && !offer_->front().empty();
+  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, hasWords ? Boxed(*offer_) : Boxed());
+}
+
 void SceneInteractionManager::ExitJHArea(const Words& args) {
+  offer_.reset();
   if (!std::exchange(_isInJHArea, false)) return;
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
   if (args.empty() || args[0] == "0")
@@ -66,6 +74,7 @@ void SceneInteractionManager::ClickJHUI() {
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   if (BattleLogicManager::Instance()->EnimyRoleMonsterExist()) return Tip("LevelTipHaveEnimyEntities");
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));
+  offer_.reset();
   TellLevel(XoqTriggerActionType::SI_Click_JHButton);
 }
 
@@ -73,6 +82,7 @@ void SceneInteractionManager::ClickJHUI() {
 
 void SceneInteractionManager::StartJH() {
   _isInJHArea = false;
+  offer_.reset();
   joystick_ = true;
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);

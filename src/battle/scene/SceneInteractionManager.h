@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,7 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
 
   void EnterJHArea(const Words& args);
   void ExitJHArea(const Words& args);
+  void Offer();  // what he can do where he stands
   void StartJH();
   void FinishJH();
   void ClickJHUI();
@@ -35,6 +37,7 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   Routine WalkTo(Handle<SceneObject> spot);
 
   bool _isInJHArea = false;
+  std::optional<Words> offer_;   // until he takes it or goes
   Held<HoldJoystick> joystick_;  // the level leads
   Handle<SceneObject> bindObj;
   Vector3 deltaPos;  // from the hero to it

@@ -18,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/send/Levels.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/TittleBar.h"
@@ -198,7 +199,7 @@ void DailyLevelScreen::OnClickBack() {
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
     modes->TittleCloseShow();
     modes->ScreenShow(true);
-  } else {
+  } else if (!HasWayBack()) {
     GameUIRoots::Open<InstanceEntranceScreen>();
   }
 }

@@ -49,7 +49,7 @@ void SystemSettingV2BtnItem::SetKey(Shared<CustomInputItem> newCustomInputItem) 
   customInputItem = newCustomInputItem;
   act = newCustomInputItem ? static_cast<InputEventId>(newCustomInputItem->Id) : InputEventId::None;
   std::string text = newCustomInputItem ? GetUIText(newCustomInputItem->Key) : "";
-  if (isHandle) text = "：" + (newCustomInputItem ? text : GetUIText("暂未设置"));
+  if (isHandle) text = GetUIText("uiColon") + (newCustomInputItem ? text : GetUIText("暂未设置"));
   IbFunction->SetText(text);
 }
 

@@ -15,6 +15,8 @@
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/guide/CampSelectMgr.h"
 #include "fx/AnimCtrl.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
@@ -226,7 +228,11 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
 
 // Who hasn't come over is back where he leapt from: below him may be nothing.
 void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
-  if (phase_ != Down && !owner.IsMirror()) owner.m_EntityGo->SetPosition(start_);
+  if (phase_ != Down && !owner.IsMirror()) {
+    owner.m_EntityGo->SetPosition(start_);
+    if (IsOwnHero(owner))  // the camera comes back, too
+      XoqEventManager::SendToLevel("HeroEvents", XoqTriggerActionType::HeroEnterJumpingEndArea);
+  }
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   Fly(owner, false);

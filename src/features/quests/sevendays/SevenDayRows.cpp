@@ -14,6 +14,7 @@
 #include "features/quests/tasks/TaskScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -97,6 +98,7 @@ QuestStatus SevenDayOneTask::GetQuestStatus(int32 data_id) {
 }
 
 void SevenDayOneTask::OnClickedGo() {
+  ComeBackTo<SevenDayPartyScreen>();
   TaskScreen::OnTaskGo(*quest_);
   if (auto party = GameUIRoots::Get<SevenDayPartyScreen>()) party->OnClose();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "core/Logger.h"
 #include "data/Language.h"
 #include "engine/physics/Collider.h"
@@ -17,11 +16,10 @@ void CreateRoomInfoPvp::Refresh() {
   for (auto& row : {c.monsterLevel, c.getScoreSpeed, c.levelLimit, c.maxLayer}) Show(row, false);
   c.lbSwitchTitle->SetText(GetUIText("uiModeSelect"));
 
-  const char* colon = AppGlobal::WordsLanguage == LanguageType::zh_CN ? "：" : ":";
   Offers modes;
   for (const char* name : {"PvpFairAttrMode", "PvpRealAttrMode", "PvpFairMode"})
     modes.emplace_back(static_cast<int32>(modes.size()),
-                       GetUIText(name) + colon + GetUIText(std::string(name) + "Tips"));
+                       GetUIText(name) + GetUIText("uiColon") + GetUIText(std::string(name) + "Tips"));
   CenterAfterLayout(c.diffCenter, 0.5f, [this] { return diffItems[static_cast<size_t>(selectPvpMode)]; });
   Fill(diffItems, c.diffGrid, c.diffItem, modes);
   for (auto& item : diffItems) item->txt->SetWidth(528);
