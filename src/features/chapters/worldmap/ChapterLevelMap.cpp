@@ -108,7 +108,8 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
   level->tweenPosition->PlayFrom(low, place, click_time);
   AWAIT(Seconds(click_time));
   clickLevel = nullptr;
-  if (!Lsp() || !level->tInstData || !level->isUnlock()) co_return;  // he may have left the map meanwhile
+  if (!level->tInstData || !level->isUnlock()) co_return;
+  if (!Lsp() || Lsp()->inLevel) co_return;  // he has left the map, or "Go" has opened a level
   Lsp()->wmc()->EnterChapter();
   Lsp()->OpenLevel(level->tInstData);
   ShowHookRewardsGuideEff(false);
