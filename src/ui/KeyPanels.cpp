@@ -13,6 +13,7 @@ void PushKeys(const std::string& name, const CustomInputManager::Actions& action
 }
 void PopKeys(const std::string& name) {
   auto input = CustomInputManager::Instance();
+  if (!input) return;  // the game ends
   input->PopCBtnStack(name);
   input->PopActionStack(name);
   input->PopActionUpStack(name);

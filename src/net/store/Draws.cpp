@@ -30,7 +30,18 @@ void NetDataMgr::HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply) 
   GameUIRoots::Get<DrawRewardsPanel>() ? present() : void(GameUIRoots::Open<DrawRewardsPanel>({.post = present}));
 }
 
+// He is back after a broken line: his page keeps its pools, but some of his draws may have come meanwhile.
+static void ShowDraws(Proto::CS::ResDrawCardPoolList& shown, const Proto::CS::ResDrawCardPoolList& known) {
+  *shown.mutable_totalreward() = known.totalreward();
+  for (auto& pool : *shown.mutable_cardpoollist()) {
+    auto now = std::ranges::find(known.cardpoollist(), pool.cardpoolid(), &Proto::CS::DrawCardPoolInfo::cardpoolid);
+    if (now != known.cardpoollist().end()) pool = *now;
+  }
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::DrawCard_RefreshUi, 0, 0);
+}
+
 void NetDataMgr::HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> reply) {
+  if (IsDrawCallInit && DrawPool && GameUIRoots::Get<DrawCardPanel>()) return ShowDraws(*DrawPool, *reply);
   DrawPool = reply;
   RedPointManager::Instance()->CheckFunctionDailyRedPoint(FunctionType::DrawCard);
   if (IsDrawCallInit) return;  // the login has asked for them, not the player

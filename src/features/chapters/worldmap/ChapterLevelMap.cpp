@@ -109,6 +109,7 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
   AWAIT(Seconds(click_time));
   clickLevel = nullptr;
   if (!level->tInstData || !level->isUnlock()) co_return;
+  if (Lsp()->inLevel) co_return;  // "Go" has opened one meanwhile
   Lsp()->wmc()->EnterChapter();
   Lsp()->OpenLevel(level->tInstData);
   ShowHookRewardsGuideEff(false);

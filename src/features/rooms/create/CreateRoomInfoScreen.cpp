@@ -35,6 +35,7 @@ static void ChooseByClick(Handle<Widget> dragArea, Handle<CenterOnChild> picker)
 
 void CreateRoomInfoScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  title_.emplace();
   Show();
   auto& c = *control;
   auto info = createRoomInfo;
@@ -93,6 +94,7 @@ void CreateRoomInfoScreen::SetSetting(bool isSetting) {
 void CreateRoomInfoScreen::OnClose() {
   if (auto fashion = GameUIRoots::Get<FashionScreen>()) ::Show(fashion->mPanelRoot, true);
   ScreenBase::OnClose();
+  title_.reset();
 }
 
 SCREEN(CreateRoomInfoScreen);

@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class CreateRoomInfo;
 class CreateRoomInfoControl;
@@ -20,4 +21,5 @@ class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
   void Show();
   void ShowDifficultyMode();
   bool isSetting_ = false;
+  std::optional<CoverTitle> title_;
 };

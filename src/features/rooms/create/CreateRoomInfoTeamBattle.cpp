@@ -13,7 +13,6 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 
 static constexpr float kLayoutTime = 0.3f;  // s
 
@@ -145,11 +144,9 @@ void CreateRoomInfoTeamBattle::ChangeRoomSetting() {
   if (!IsFitForInvitations(password)) return;
   const int32 limit = fightLimitItem->Min();
   screen->OnClose();
-  TittleBar::ShowTittle(true);
   MultiplayManager::Instance()->TeamBattleChangeHostConnect(password, limit);
 }
 void CreateRoomInfoTeamBattle::CloseBtn(Handle<SceneObject> obj) {
   CreateRoomInfo::CloseBtn(obj);
-  if (!isModify) return MultiplayManager::Instance()->PopUI(true);
-  TittleBar::ShowTittle(true);
+  if (!isModify) MultiplayManager::Instance()->PopUI(true);
 }

@@ -55,7 +55,7 @@ void InstanceRankRoomScreen::OnLoadSuccess() {
 void InstanceRankRoomScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  TittleBar::ClearTittleBar();
+  TittleBar::PopCloseNoClick(On<&InstanceRankRoomScreen::OnClickClose>(this));
 }
 
 void InstanceRankRoomScreen::OnClickClose() {

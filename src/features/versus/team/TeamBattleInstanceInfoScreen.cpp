@@ -83,7 +83,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
 void TeamBattleInstanceInfoScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  TittleBar::ClearTittleBar();
+  TittleBar::PopCloseNoClick(On<&TeamBattleInstanceInfoScreen::OnClickClose>(this));
 }
 
 // ---- The difficulty

@@ -93,7 +93,7 @@ void TeamBattleRoomScreen::OnLoadSuccess() {
 void TeamBattleRoomScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  TittleBar::ClearTittleBar();
+  TittleBar::PopCloseNoClick(On<&Self::OnClickClose>(this));
   if (auto manager = Portal()->NetManager()) manager->onProperties = nullptr;
 }
 
@@ -338,7 +338,6 @@ void TeamBattleRoomScreen::OnBtnChatClicked() {
                                    .close = Action<>(this, [this] { Show(mPanelRoot, true); })});
 }
 void TeamBattleRoomScreen::OnBtnSettingClicked() {
-  TittleBar::ShowTittle(false);
   GameUIRoots::Open<CreateRoomInfoScreen>().As<CreateRoomInfoScreen>()->SetSetting(true);
 }
 void TeamBattleRoomScreen::OnClickClose() {

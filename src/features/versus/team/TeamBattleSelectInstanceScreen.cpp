@@ -78,7 +78,7 @@ void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
 void TeamBattleSelectInstanceScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  TittleBar::ClearTittleBar();
+  TittleBar::PopCloseNoClick(On<&TeamBattleSelectInstanceScreen::OnClickClose>(this));  // not that of a page below
 }
 
 // ---- A new season
