@@ -1,6 +1,8 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
@@ -533,6 +535,17 @@ TEST_F(HeroInFight, IsHimselfInAFilm) {
     level->FinishMovie();
     World::AdvanceFor(0.1f);
   }
+}
+
+TEST_F(HeroInFight, StandsAfterAPauseInWhichABlowWasCutShort) {
+  Hands::Press(Keys::MouseLeft);
+  World::AdvanceFor(0.1f);
+  ASSERT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+  BattleLogicManager::Instance()->PauseFighting();
+  Heroes::StandStill(false);
+  World::AdvanceFor(0.1f);
+  BattleLogicManager::Instance()->ResumeFighting();
+  EXPECT_TRUE(Sees([&] { return hero->m_EntityGo->Get<Animator>()->Current().IsName("standby"); }));
 }
 
 TEST_F(HeroInFight, ButtonsShowWhatTheyDo) {

@@ -84,10 +84,12 @@ void PlayerStateIdle::Enter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateIdle::Process(EntityPlayerBase& owner, const Args& args) {
   isPlayPreIdle_ = PlayTransition(owner, MotionState::WALKING, "_end");
+  isHeld_ = !isPlayPreIdle_ && Main(owner) && owner.m_ActorCtrl->m_AnimCtrl->IsPause();
   if (!isPlayPreIdle_) owner.PlayIdle();
 }
 
 void PlayerStateIdle::UpdateState(EntityPlayerBase& owner) {
+  if (std::exchange(isHeld_, false)) owner.PlayIdle();
   if (!isPlayPreIdle_ || !HasPlayed(owner, 0.999f)) return;
   isPlayPreIdle_ = false;
   owner.PlayIdle();

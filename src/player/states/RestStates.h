@@ -33,6 +33,7 @@ class PlayerStateIdle final : public RestState {
  private:
   std::string WalkAnim(const EntityPlayerBase& owner) const override;
   bool isPlayPreIdle_ = false;
+  bool isHeld_ = false;  // a pause holds his animations: he plays this one once it is over
 };
 
 class PlayerStateWalking final : public RestState {
