@@ -221,7 +221,7 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 void GameAppStateManager::EnterCurrentGameState() {
   if (IsFight(mCurrentGameAppState)) {  // it begins without questions
     GameUIRoots::ClearQueuePopDiag();
-    GameUIRoots::CloseCurrentDialog();
+    GameUIRoots::ResetPopDiaglog();  // unanswered: others may have led him there
   }
   switch (mCurrentGameAppState) {
     case Patch:

@@ -33,6 +33,7 @@
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
+#include "player/BoneCamera.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
@@ -169,6 +170,7 @@ void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
   auto mount = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   mount->mInitCB = {this, [this, mount, rider = Handle(&hero)](Handle<SceneObject> model, Handle<Object>) {
                       if (!rider || RoleData->RoleMountVariable == 0) return model->SetActive(false);  // not any more
+                      EnableBody(*mount, false);  // nobody runs against it
                       mount->StartRiding(rider);
                       rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
                     }};

@@ -70,6 +70,7 @@ void RewardDisplayScreen::UpdateBtnState(int32 panelType) {
 }
 
 void RewardDisplayScreen::OnClickBtnPassportBuy() {
+  title_.reset();  // that page covers it, too
   if (auto season = GameUIRoots::Get<PassportScreen>()) season->OnClickBtnUnlock();
   OnClose();
 }

@@ -58,12 +58,12 @@ void RidingManager::WatchRiding(Handle<EntityMonsterNormal> monster, Handle<Enti
 
 Handle<EntityMonsterNormal> RidingManager::Mount() const {
   auto hero = AppGlobal::m_MainPlayer;
-  return hero && hero->CurrentMotionState == MotionState::RIDING ? _monster : nullptr;
+  return !getsDown_ && hero && hero->CurrentMotionState == MotionState::RIDING ? _monster : nullptr;
 }
 
 void RidingManager::FinishRiding() {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!Mount()) return;  // he has never been up there
+  if (!_monster || !hero || hero->CurrentMotionState != MotionState::RIDING) return;  // he has never been up there
   RootControl::Remove(_monster);
   RootControl::Remove(AppGlobal::m_MainPlayer);
   MakeRoom(*_monster, hero);
@@ -91,6 +91,7 @@ void RidingManager::RidingDownEnd() {
 void RidingManager::RidingQTE_Start(bool isUp) {
   auto hero = AppGlobal::m_MainPlayer;
   joystick_ = true;
+  getsDown_ = !isUp;
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   camera_.Start(_monster->m_EntityGo, [monster = _monster, isUp](Vector3& position, Vector3& angles) {
     if (monster) monster->GetRidingCameraInit(AppGlobal::m_MainPlayer, isUp, position, angles);

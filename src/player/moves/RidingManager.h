@@ -9,10 +9,10 @@ class RidingManager final : public BehaviorSingleton<RidingManager> {
  public:
   void StartRiding(Handle<EntityMonsterNormal> monster);
   void WatchRiding(Handle<EntityMonsterNormal> monster, Handle<EntityPlayerMain> rider);  // a friend's
-  Handle<EntityMonsterNormal> Mount() const;                                              // on which he sits
-  void FinishRiding();  // of a hero who is on foot it wants nothing
-  void ThrownOff();     // a roll, a heavy blow or death has ended the ride
-  void RidingUpEnd();   // the animation is over; told again it does nothing
+  Handle<EntityMonsterNormal> Mount() const;  // on which he sits, until he gets down
+  void FinishRiding();                        // of a hero who is on foot it wants nothing
+  void ThrownOff();                           // a roll, a heavy blow or death has ended the ride
+  void RidingUpEnd();                         // the animation is over; told again it does nothing
   void RidingDownEnd();
   void LateUpdate() override { camera_.LateUpdate(); }
 
@@ -22,5 +22,6 @@ class RidingManager final : public BehaviorSingleton<RidingManager> {
 
   Held<HoldJoystick> joystick_;
   Handle<EntityMonsterNormal> _monster;
+  bool getsDown_ = false;
   BoneCamera camera_;
 };

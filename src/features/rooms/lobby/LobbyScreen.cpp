@@ -19,6 +19,7 @@ static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }
 
 void LobbyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  title_.emplace();
   GameNetPortal::Instance()->StopConnection(true);
   auto& c = *control;
   for (auto& page : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
@@ -68,6 +69,7 @@ void LobbyScreen::AnchorLayout() {
 void LobbyScreen::OnClose() {
   isFirstLoad = false;
   ScreenBase::OnClose();
+  title_.reset();
 }
 void LobbyScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);

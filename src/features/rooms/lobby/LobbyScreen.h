@@ -4,6 +4,7 @@
 
 #include "net/relay/RelayManager.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class BaseLobbyPanel;
 class LobbyControl;
@@ -35,6 +36,7 @@ class LobbyScreen final : public Screen<LobbyControl> {
   void OnClickClose();
   void AnchorLayout();
 
+  std::optional<CoverTitle> title_;
   Map<std::string, RelayRoom> roomInfoDic;  // as the lobby has told last
   std::vector<Shared<CustomRoomProperty>> showRoomList;
   Handle<BaseLobbyPanel> curLobbyPanel;
