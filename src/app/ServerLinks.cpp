@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "data/Language.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "features/rooms/GameNetPortal.h"
 #include "net/GatewayServer.h"
 #include "net/Json.h"
 #include "net/LogicServer.h"
@@ -120,6 +121,7 @@ void GameAppStateManager::OnMsgLoginElseWhere() {
   if (gatewayServer_) gatewayServer_->End();
   AppGlobal::SetHaveAccountLogin(false);
   SoundManager::StopAllBGM();
+  GameNetPortal::Instance()->StopConnection(false);  // or a host could still take him into a fight
   AppGlobal::CleanData();
   UINetWaitting::RemoveAll();
   AchievementMangaer::CloseAchievementFun();

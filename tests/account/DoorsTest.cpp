@@ -254,7 +254,10 @@ class EveryClick : public Doors {
     return path;
   }
 
-  static std::string Page() { return GameUIRoots::CheckIfTopmostScreen()->mStrUIName; }
+  static std::string Page() {
+    auto top = GameUIRoots::CheckIfTopmostScreen();
+    return top ? top->mStrUIName : "";
+  }
 
   bool Follow(const Path& path) {
     pages_ = {Page()};

@@ -189,7 +189,7 @@ void PlayerStateJump::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetShadowVisible(false);
   phase_ = Up;
   inAir_ = 0;
-  start_ = owner.GetPos();
+  start_ = last_ = owner.GetPos();
   owner.CheckFloor = false;
   IStatePlayer::Enter(owner, args);
   Fly(owner, true);
@@ -203,6 +203,7 @@ void PlayerStateJump::Process(EntityPlayerBase& owner, const Args& args) {
 // Nobody hangs there for good: neither the dead nor whom a foe has stopped.
 void PlayerStateJump::UpdateState(EntityPlayerBase& owner) {
   constexpr float kLongest = 1;  // s
+  last_ = owner.GetPos();
   if (phase_ == Air) inAir_ += Time::deltaTime;
   if (owner.roleInfo->IsDie)
     owner.ChangeMotionState(MotionState::DEAD);
@@ -226,9 +227,11 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   return true;
 }
 
-// Who hasn't come over is back where he leapt from: below him may be nothing.
+// Who hasn't come over is back where he leapt from: below him may be nothing. The level may have put him elsewhere.
 void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
-  if (phase_ != Down && !owner.IsMirror()) {
+  constexpr float kFrame = 3;  // m, more than he flies in one
+  const bool isElsewhere = Vector3::Distance(last_, owner.GetPos()) > kFrame;
+  if (phase_ != Down && !owner.IsMirror() && !isElsewhere) {
     owner.m_EntityGo->SetPosition(start_);
     if (IsOwnHero(owner))  // the camera comes back, too
       XoqEventManager::SendToLevel("HeroEvents", XoqTriggerActionType::HeroEnterJumpingEndArea);

@@ -73,7 +73,7 @@ class PlayerStateJump final : public IStatePlayer {
  private:
   enum Phase { Up, Air, Down };
   Phase phase_ = Up;
-  Vector3 start_;
+  Vector3 start_, last_;
   float inAir_ = 0;  // s, since the way is used up
   std::array<std::string, 3> actions_ = {"jump01", "jump02", "jump03"};
 };
