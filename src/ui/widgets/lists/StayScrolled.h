@@ -7,5 +7,6 @@ void StayScrolled(Handle<ScrollView> view, F fill) {
   const Vector3 scrolled = view->object->localPosition;
   fill();
   view->MoveRelative(scrolled - view->object->localPosition);
+  if (auto list = view->object->GetBelow<WrapList>()) list->WrapContent();  // its rows come along
   view->RestrictWithinBounds();
 }
