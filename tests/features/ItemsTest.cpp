@@ -7,6 +7,7 @@
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
+#include "features/forge/RuneInfoControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemInfoControl.h"
@@ -217,6 +218,21 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Count(2001), before + 4);
   ASSERT_TRUE(Click(control->btnGainSure));
   ExpectKept();
+}
+
+TEST_F(BagTest, ANewPieceLiesThereAtOnceAndOpensItsLastSocket) {
+  constexpr int32 kBlade = 10401001;
+  CClientSendMessage::SendItemGetItem(kBlade, 1);
+  const std::string count = "[ffffff]" + std::to_string(Store()->RoleBagEquips.size() + 1);
+  ASSERT_TRUE(Play([&] { return control->lbBagCount->Text().starts_with(count); }));
+
+  ASSERT_TRUE(Click(Choose(kBlade)->btnRune));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<RuneBagInfo>() && !RuneBagInfo::itemBtnEquips.empty(); }));
+  auto isClosed = [] { return !RuneBagInfo::itemBtnEquips.back()->runePos->isunlock(); };
+  ASSERT_TRUE(isClosed());
+  Hands::Click(RuneBagInfo::itemBtnEquips.back());
+  Hands::Click(control->btnUnlockRuneSure);  // the price lies above the runes
+  EXPECT_TRUE(Play([&] { return !isClosed(); }));
 }
 
 TEST_F(BagTest, WhatTheServerRefusesIsTakenOffAgain) {

@@ -28,6 +28,7 @@
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 using namespace Proto::CS;
 using enum UISoundID;
@@ -218,11 +219,7 @@ void StorageScreen::RefreshItems() {
   LoadAllClassesAndItems();
   ShowItemMenu();
   RefreshCurrency();
-  auto view = control->itemScrollView;
-  const Vector3 scrolled = view->object->localPosition;
-  ShowItemsAnew();
-  view->MoveRelative(scrolled - view->object->localPosition);
-  view->RestrictWithinBounds();
+  StayScrolled(control->itemScrollView, [this] { ShowItemsAnew(); });
 }
 
 // The same thing stays chosen while there is some of it.
