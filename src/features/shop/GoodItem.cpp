@@ -77,6 +77,7 @@ void GoodItem::InitInfo(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex sh
   SetName();
   leftTimeText.clear();
   SetTxt(labLeftTime, "");
+  Show(labLeftTime, true);
   Show(leftTimeGo, endTime != 0);
   StartCountDown();
   SetPriceText();

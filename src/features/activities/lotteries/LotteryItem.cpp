@@ -42,10 +42,9 @@ void LotteryItem::InitTL(Shared<LotteryItemInfo> prize, float zAngle) {
   const int32 quality = info->quality();
   const bool isSpecial = quality >= kSpecial;
   const auto [id, count] = FirstReward(*info);
-  if (!isSpecial)
-    spQuality->spriteName = quality == 0   ? "pic_ZhuanPan_ZhuanPanpic6"
-                            : quality == 3 ? "pic_ZhuanPan_ZhuanPanpic4"
-                                           : "pic_ZhuanPan_ZhuanPanpic5";
+  spQuality->spriteName = quality == 0   ? "pic_ZhuanPan_ZhuanPanpic6"
+                          : quality >= 3 ? "pic_ZhuanPan_ZhuanPanpic4"
+                                         : "pic_ZhuanPan_ZhuanPanpic5";
   if (quality > 0) spIconBg->spriteName = quality < 3 ? "pic_ZhuanPan_ZiSePinZhi" : "pic_ZhuanPan_HuangSePinZhi";
   Show(spSoulcore, false);
   Show(goNormalCountBg, !isSpecial);
