@@ -42,6 +42,7 @@ struct PageLeft {
   std::string name;
   Action<> prepare;
   std::vector<Handle<ScreenBase>> below;  // may still be open when he comes back
+  std::string first;                      // of those below, to which the city has led
 };
 
 struct Screens {
@@ -179,8 +180,10 @@ void ComeBack() {
   auto& way = All().comeBack;
   if (!HasWayBack() || !HasOnlyOldPages()) return;
   if (!GuideMgr::BNotInGuide()) return ForgetWayBack();
-  const auto [page, prepare, below] = std::move(way.pages.back());
+  const auto [page, prepare, below, first] = std::move(way.pages.back());
   way.pages.pop_back();
+  const bool hasFirst = below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
+  if (!hasFirst) way.pages.push_back({first, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
@@ -214,7 +217,7 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
       return clicked && clicked->IsChildOf(above->mPanelRoot);
     });
     if (hasClicked || (way.pages.empty() && page == pages.begin()))
-      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}});
+      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, pages.front()->mStrUIName});
   } else {  // he has gone in a circle
     way.pages.erase(own + 1, way.pages.end());
     if (prepare) own->prepare = std::move(prepare);
@@ -222,10 +225,6 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
   way.by = screen;
   way.world = GameAppStateManager::GetCurrentWorldState();
   ExpectPage();
-}
-
-void ComeBackToFirst() {
-  if (auto pages = PagesAboveCity(); !pages.empty()) ComeBackTo(pages.front()->mStrUIName);
 }
 
 bool HasWayBack() { return !All().comeBack.pages.empty(); }
