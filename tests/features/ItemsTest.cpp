@@ -355,6 +355,13 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
   for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
 }
 
+// Else what it has put over the whole display would never go.
+TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
+  GameUIRoots::ShowUILayout(false);
+  EXPECT_TRUE(GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->ActiveInHierarchy());
+  GameUIRoots::ShowUILayout(true);
+}
+
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   auto screen = GameUI::Show<StorageScreen>();
   ASSERT_TRUE(screen);
