@@ -160,7 +160,7 @@ bool ExchangeShopScreen::ClickMainTab(const std::string& word) {
 }
 
 void ExchangeShopScreen::ClickMainTab(Handle<ShopTab> tab) {
-  if (!TakeTurn()) return;
+  if (!TakeTurn()) return shown_->toggle->SetValue(true);  // the click alone has lit its own
   const bool isSoulCores = tab->tabId == 0;
   shown_ = tab;
   tab->toggle->SetValue(true);
