@@ -314,7 +314,7 @@ void RoleBagWashInfo::OnConfirmWsResult(Shared<ConfirmWashAttrRes> reply) {
 
 void RoleBagWashInfo::WashGiveUpClick() {
   ShowResults(false);
-  UpdataWashAllEntry();
+  UpdateScreen();  // what he has kept may have no answer yet
 }
 
 void RoleBagWashInfo::ShowEffectWsh() {
