@@ -118,8 +118,7 @@ void GoodItem::SetName() {
   if (!IsPackagePage() && goods_.size() == 1)
     if (auto item = DataManager::Instance()->GetItemInfo(goods_[0].first)) key = item->name();
   SetTxt(labName, GetUIText(key));
-  const int32 quality = goodFormSever->gift_quality();
-  if (labName) labName->color = ColorOf(IsPackagePage() && quality >= 2 && quality <= 4 ? quality : 1);
+  if (labName) labName->color = ColorOf(1);
 }
 
 const Map<int32, std::string>& GoodItem::LimitTexts() {

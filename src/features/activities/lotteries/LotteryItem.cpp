@@ -103,6 +103,8 @@ void LotteryItem::UpdateItemRotation(float turntableRotation) {
   const Vector3 upright{0, 0, -turntableRotation - object->LocalEulerAngles().z};
   itemIcon->object->SetLocalEulerAngles(upright);
   for (auto& label : {lbRemainCount, lbDrawCount}) label->object->SetLocalEulerAngles(upright);
+  const bool isFrame = itemIcon->object->ActiveSelf();  // otherwise it is the picture itself
+  spQuality->object->SetLocalEulerAngles(isFrame ? Vector3() : upright);
 }
 
 // ---- On the ring

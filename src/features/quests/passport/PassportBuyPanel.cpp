@@ -53,7 +53,10 @@ void PassportBuyPanel::Start() {
   BindClick(btnBuy, {this, [this] { Buy(PBT_Normal); }});
   BindClick(btnBuyHigh, {this, [this] { Buy(PBT_High); }});
   for (auto& owned : {btnHaveBuy, btnHaveBuyHigh}) BindClick(owned, On<&PassportBuyPanel::TellOwned>(this));
-  BindClick(btnClosePreview, {this, [this] { Show(fashionPanel, false); }});
+  BindClick(btnClosePreview, {this, [this] {
+                                Show(fashionPanel, false);
+                                for (auto& label : {lbRewardName, lbRewardDes}) SetTxt(label, "");
+                              }});
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Passport_Info, On<&PassportBuyPanel::ShowOffers>(this));
 }
 
@@ -158,6 +161,7 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
 
 void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
   selected_ = cell;
+  if (isInPayShop) return Preview(cell->mItemVo->itemId);
   const std::string level = std::to_string(Passport()->GetFashionClothLevel());
   const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
   SetTxt(lbRewardDes, isOfLevel ? GetUIText("UIPassportScreen_HighRewardResTip", {level})
