@@ -213,6 +213,9 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterCoat) {
       Hands::Click(TittleBar::instance->btnClose);
     }
   };
+  ASSERT_TRUE(Play([&] { return obey(), CanClick(Named("startBtn")()); }, 40));
+  for (int32 i = 0; i < 5 && GameUIRoots::Get<LevelSelectPanel>(); i++) Hands::Press(Keys::Escape), Wait(1);
+  ASSERT_FALSE(GameUIRoots::Get<LevelSelectPanel>());  // he has closed the map, and is led there again
   ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
   EXPECT_EQ(Store()->InstEnterId(), 1011);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
