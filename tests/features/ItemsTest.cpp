@@ -348,7 +348,7 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
     for (auto& [id, item] : Map(*bag))
       if (item->iData && item->iData->bag_sort() == 0) bag->erase(id);
   auto screen = GameUI::Show<StorageScreen>();
-  EXPECT_TRUE(screen->control->itemGrid->object->ActiveSelf());
+  EXPECT_TRUE(screen->control->itemInfo->object->ActiveSelf());
 
   RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
   const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;

@@ -190,7 +190,7 @@ void StorageScreen::ShowItemGrid(size_t classIndex) {
     Show(dropItemList[i], i < items.size());
     if (i < items.size()) dropItemList[i]->InitItem(static_cast<int32>(i), items[i]);
   }
-  for (auto& part : {c.itemGrid->object, c.itemInfo->object, c.itemSelectEffect}) Show(part, !items.empty());
+  for (auto& part : {c.itemInfo->object, c.itemSelectEffect}) Show(part, !items.empty());
   Show(c.soulcoreInfo, false);
   Show(c.goUseButton, false);
   c.itemGrid->Reposition();
