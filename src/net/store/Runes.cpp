@@ -195,5 +195,6 @@ void NetDataMgr::HandleCompoundRes(Shared<Proto::CS::RuneCompoundRes> reply) {
 }
 
 void NetDataMgr::HandleEquippedUpgradeRes(Shared<Proto::CS::EquippedUpgradeRes>) {
+  RefreshRuneLinks();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::EquippedUpgradeRes, 0);
 }
