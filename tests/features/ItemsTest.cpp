@@ -277,6 +277,18 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
 }
 
+TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
+  auto details = Choose(10301001);
+  const int32 before = std::stoi(details->lbEquipFight->Text());
+  ASSERT_TRUE(Click(details->btnRune));
+  Settle();
+  ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RuneBagInfo>()->control->btnEquip));
+  Settle();
+  EXPECT_GT(std::stoi(details->lbEquipFight->Text()), before);
+  EXPECT_TRUE(EquipBagItem::s_SelectBagItem->mControl->spEquipSelect->ActiveSelf());  // still the same piece
+}
+
 TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
   auto details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnResharpen));

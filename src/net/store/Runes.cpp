@@ -24,8 +24,8 @@ int32 Count(const Runes& runes) { return runes->rInfo->item_info().overlap_count
 int32 Free(const Runes& runes) { return Count(runes) - runes->rInfo->equipnum(); }  // in no piece
 
 void RefreshRuneLinks() {
-  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(true);
   if (RuneBagInfo::equipBagInfo) RuneBagInfo::equipBagInfo->RuneUpdata();
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->FollowRunes();
 }
 
 }  // namespace
