@@ -194,6 +194,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 
+  AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
+  GameUIRoots::Open<StrengthenScreen>();
+  EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  GameUIRoots::Close<StrengthenScreen>();
+
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnRefine));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleBagWashInfo>()); }));
