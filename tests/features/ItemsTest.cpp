@@ -112,6 +112,11 @@ TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
+  auto details = control->roleInfo->object->Find("attrDetails");
+  ASSERT_TRUE(Click(control->roleInfo->object->FindBelow("btnAttrDetails(Clone)")));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(details->ActiveInHierarchy());
   const int32 titles = TittleBar::GetTitleStackCount();
   Hands::Press(Keys::Escape);
   World::AdvanceFor(1);
