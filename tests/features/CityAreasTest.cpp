@@ -5,6 +5,7 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NPCFuncControl.h"
 #include "features/city/NPCFuncScreen.h"
+#include "features/city/NpcCtrl.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
@@ -61,4 +62,11 @@ TEST_F(Road, EndsInACityThatGrows) {
     said.push_back(talk ? talk->control->lbTalkContent->Text() : "");
   }
   EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
+
+  // Whoever is led to somebody behind the camera sees what he offers.
+  constexpr int32 kHask = 104;
+  NpcCtrl::MoveToNPC(kHask, nullptr, true);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()); }, 20));
+  GameUIRoots::Close<NPCFuncScreen>();
+  EXPECT_TRUE(Play([&] { return city->currNpcFun && city->currNpcFun->GetNpcInfo()->property_id == kHask; }));
 }
