@@ -74,6 +74,11 @@ Routine QTEManager::_exitQTEArea() {
   exitQTEArea();
 }
 
+void QTEManager::LateUpdate() {
+  if (!_monster || _monster->monsterInfo->IsDie) exitQTEArea();  // what dies while it reels no longer says so itself
+  camera_.LateUpdate();
+}
+
 void QTEManager::LeaveWeak() { StartRoutine(_exitQTEArea()); }
 
 // ---- With a monster

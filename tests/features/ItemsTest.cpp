@@ -114,6 +114,11 @@ TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
+  auto details = control->roleInfo->object->Find("attrDetails");
+  ASSERT_TRUE(Click(control->roleInfo->object->FindBelow("btnAttrDetails(Clone)")));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(details->ActiveInHierarchy());
   const int32 titles = TittleBar::GetTitleStackCount();
   Hands::Press(Keys::Escape);
   World::AdvanceFor(1);
@@ -195,6 +200,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_FALSE(price->ActiveSelf()) << "the server refuses what the page offers";
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
+
+  AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
+  GameUIRoots::Open<StrengthenScreen>();
+  EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  GameUIRoots::Close<StrengthenScreen>();
 
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnRefine));
