@@ -7,6 +7,7 @@
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
+#include "features/forge/RuneInfoControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemInfoControl.h"
@@ -112,6 +113,11 @@ TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
+  auto details = control->roleInfo->object->Find("attrDetails");
+  ASSERT_TRUE(Click(control->roleInfo->object->FindBelow("btnAttrDetails(Clone)")));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(details->ActiveInHierarchy());
   const int32 titles = TittleBar::GetTitleStackCount();
   Hands::Press(Keys::Escape);
   World::AdvanceFor(1);
@@ -194,6 +200,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 
+  AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
+  GameUIRoots::Open<StrengthenScreen>();
+  EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  GameUIRoots::Close<StrengthenScreen>();
+
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnRefine));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleBagWashInfo>()); }));
@@ -217,6 +228,21 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_EQ(Count(2001), before + 4);
   ASSERT_TRUE(Click(control->btnGainSure));
   ExpectKept();
+}
+
+TEST_F(BagTest, ANewPieceLiesThereAtOnceAndOpensItsLastSocket) {
+  constexpr int32 kBlade = 10401001;
+  CClientSendMessage::SendItemGetItem(kBlade, 1);
+  const std::string count = "[ffffff]" + std::to_string(Store()->RoleBagEquips.size() + 1);
+  ASSERT_TRUE(Play([&] { return control->lbBagCount->Text().starts_with(count); }));
+
+  ASSERT_TRUE(Click(Choose(kBlade)->btnRune));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<RuneBagInfo>() && !RuneBagInfo::itemBtnEquips.empty(); }));
+  auto isClosed = [] { return !RuneBagInfo::itemBtnEquips.back()->runePos->isunlock(); };
+  ASSERT_TRUE(isClosed());
+  Hands::Click(RuneBagInfo::itemBtnEquips.back());
+  Hands::Click(control->btnUnlockRuneSure);  // the price lies above the runes
+  EXPECT_TRUE(Play([&] { return !isClosed(); }));
 }
 
 TEST_F(BagTest, WhatTheServerRefusesIsTakenOffAgain) {
@@ -259,6 +285,18 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   ASSERT_TRUE(Click(control->btnSiftClose));
   ASSERT_TRUE(Click(control->tgPages[1]));
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
+}
+
+TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
+  auto details = Choose(10301001);
+  const int32 before = std::stoi(details->lbEquipFight->Text());
+  ASSERT_TRUE(Click(details->btnRune));
+  Settle();
+  ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RuneBagInfo>()->control->btnEquip));
+  Settle();
+  EXPECT_GT(std::stoi(details->lbEquipFight->Text()), before);
+  EXPECT_TRUE(EquipBagItem::s_SelectBagItem->mControl->spEquipSelect->ActiveSelf());  // still the same piece
 }
 
 TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
@@ -332,11 +370,18 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
     for (auto& [id, item] : Map(*bag))
       if (item->iData && item->iData->bag_sort() == 0) bag->erase(id);
   auto screen = GameUI::Show<StorageScreen>();
-  EXPECT_TRUE(screen->control->itemGrid->object->ActiveSelf());
+  EXPECT_TRUE(screen->control->itemInfo->object->ActiveSelf());
 
   RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
   const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;
   for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
+}
+
+// Else what it has put over the whole display would never go.
+TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
+  GameUIRoots::ShowUILayout(false);
+  EXPECT_TRUE(GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->ActiveInHierarchy());
+  GameUIRoots::ShowUILayout(true);
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
