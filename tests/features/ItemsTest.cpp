@@ -113,6 +113,11 @@ TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
+  auto details = control->roleInfo->object->Find("attrDetails");
+  ASSERT_TRUE(Click(control->roleInfo->object->FindBelow("btnAttrDetails(Clone)")));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(details->ActiveInHierarchy());
   const int32 titles = TittleBar::GetTitleStackCount();
   Hands::Press(Keys::Escape);
   World::AdvanceFor(1);
@@ -195,6 +200,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 
+  AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
+  GameUIRoots::Open<StrengthenScreen>();
+  EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  GameUIRoots::Close<StrengthenScreen>();
+
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnRefine));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleBagWashInfo>()); }));
@@ -275,6 +285,18 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   ASSERT_TRUE(Click(control->btnSiftClose));
   ASSERT_TRUE(Click(control->tgPages[1]));
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
+}
+
+TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
+  auto details = Choose(10301001);
+  const int32 before = std::stoi(details->lbEquipFight->Text());
+  ASSERT_TRUE(Click(details->btnRune));
+  Settle();
+  ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RuneBagInfo>()->control->btnEquip));
+  Settle();
+  EXPECT_GT(std::stoi(details->lbEquipFight->Text()), before);
+  EXPECT_TRUE(EquipBagItem::s_SelectBagItem->mControl->spEquipSelect->ActiveSelf());  // still the same piece
 }
 
 TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {

@@ -264,6 +264,11 @@ void EquipBagScreen::FollowBag() {
   UpdateEquipBagPageRedPoint();
 }
 
+void EquipBagScreen::FollowRunes() {
+  FollowBag();
+  if (mBagEquipInfo && mBagEquipInfo->mItemInfo) mBagEquipInfo->CompareFightValue(mRoleEquipInfo);
+}
+
 void EquipBagScreen::ChoosePage(EquipBagShowType page) {
   SoundManager::PlayUISound(page == sBagShowType ? NoClick : BtnNormalClick);
   if (std::exchange(sBagShowType, page) == page) return;
