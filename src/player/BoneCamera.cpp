@@ -3,13 +3,12 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "battle/scene/SceneInteractionManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/common/Geometry.h"
 #include "engine/physics/CharacterController.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
-#include "player/moves/ClimbingManager.h"
-#include "player/moves/JumpingManager.h"
 
 static constexpr const char* kLevelCameras = "AllRealCameraEvents";
 
@@ -44,17 +43,12 @@ void BoneCamera::LateUpdate() {
     camera->SetRotation(Quaternion::AngleAxis(-90, bone_->Up()) * bone_->Rotation());
 }
 
-// No trigger notices that a body which is switched off has gone: whoever is carried away would be offered what he has
-// left for good, and have no blows.
-static void LeavePlaces() {
-  ClimbingManager::Instance()->LeaveClimbingStartArea();
-  JumpingManager::Instance()->LeaveJumpingStartArea();
-  SceneInteractionManager::Instance()->ExitJHArea({});
-}
-
+// Who is carried away isn't offered any more what he has left.
 void EnableBody(const EntityBase& entity, bool enable) {
-  if (auto body = entity.m_EntityGo->Get<CharacterController>()) body->SetEnabled(enable);
-  if (!enable && &entity == AppGlobal::m_MainPlayer.Get()) LeavePlaces();
+  auto body = entity.m_EntityGo->Get<CharacterController>();
+  if (!body) return;
+  if (!enable) body->TakeLeave();
+  body->SetEnabled(enable);
 }
 
 void StandTogether(EntityMonsterNormal& monster, EntityPlayerMain& hero,
@@ -67,4 +61,6 @@ void StandTogether(EntityMonsterNormal& monster, EntityPlayerMain& hero,
   auto place = monster.m_EntityGo;
   hero.m_EntityGo->SetForward(place->Forward() * static_cast<float>(-direc));
   hero.m_EntityGo->SetPosition(place->Position() + place->TransformVector(offset));
+  // Not before: a place that he has left brings them back.
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
 }

@@ -40,6 +40,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void UpdateRoleEquip();
   void UpdateBagRows(bool resetPanel);
   void UpdateEquipBagPageRedPoint();
+  void FollowRunes();                  // some were set or taken out
   void ShowWearEffect(int32 wearPos);  // half a second later, for 3 s
   void HideBagList();                  // only what is worn stays
 
@@ -77,6 +78,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void UpdateRoleBaseInfo();
   void UpdateRole3DModel();
   void UpdateRedPoint();
+  void FollowBag();
   void ChoosePage(EquipBagShowType page);
   void ShowSortName();
   void OnClickEquipSort();
