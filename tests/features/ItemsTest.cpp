@@ -2,6 +2,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "features/forge/RoleBagWashInfo.h"
@@ -285,6 +286,19 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   ASSERT_TRUE(Click(control->btnSiftClose));
   ASSERT_TRUE(Click(control->tgPages[1]));
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
+}
+
+TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {
+  auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
+  *trap->mutable_role_info() = *Store()->RoleBaseInfo;
+  trap->mutable_role_info()->set_level(50);
+  const int32 hp = std::stoi(control->lbHp->Text());
+  auto isLocked = [this] { return control->roleEquips.back()->object->FindBelow("lockTemplate(Clone)"); };
+  ASSERT_TRUE(isLocked());
+  Store()->HandleRoleBaseChange(trap);
+  Settle();
+  EXPECT_GT(std::stoi(control->lbHp->Text()), hp);
+  EXPECT_FALSE(isLocked());
 }
 
 TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {

@@ -112,6 +112,7 @@ Shared<RoleBagItemVo> EquipBagItem::Find() {
 void EquipBagItem::UpdateEquipItem() {
   if (!equipBagScreen) equipBagScreen = GameUIRoots::Get<EquipBagScreen>();
   mBagItemVo = Find();
+  isLock = IsOnBody() && !DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType(colIndex));
   auto& c = *mControl;
   const bool isFull = static_cast<bool>(mBagItemVo);
   Show(c.spEquipSelect, IsSelected());

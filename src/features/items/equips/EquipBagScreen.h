@@ -110,6 +110,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void OnClickEquipResolveSure();
 
   std::vector<Handle<EquipBagItem>> roleEquips_;
+  int32 shownLevel_ = 0;
   Handle<EquipBagInfo> mRoleEquipInfo, mBagEquipInfo;
   Shared<Show3DRoleModel> show3dRoleModel;
   std::unique_ptr<RenderSettingEnvironmentData> lightStore;  // of the scene
