@@ -55,6 +55,8 @@ bool CharacterController::Slide(Shape& body, Vector3 motion, float gentle) {
   return true;
 }
 
+void CharacterController::TakeLeave() { PhysicsWorld::TakeLeave(*this); }
+
 bool CharacterController::IsGrounded() const {
   const Shape& body = WorldShape();
   if (!owner_ || body.kind == Shape::Nothing) return false;
