@@ -15,6 +15,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
 #include "net/send/Common.h"
+#include "net/send/Draws.h"
 #include "net/send/Items.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
@@ -51,6 +52,7 @@ void AskForTheDay() {
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
+  SendDrawCardMarkReq();
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);

@@ -124,18 +124,15 @@ void GameAppStateManager::LeaveFight() {
 
 // Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
 static void CloseOnceCovered() {
-  HideLooseWindows();  // somebody else may have begun the fight while he was buying
-  for (auto& row : ScreenRow::All()) {
-    const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
-                       row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
-                       row.name == ScreenRow::Of<LoadingPanel>().name;
-    if (stays) continue;
-    if (auto screen = GameUIRoots::GetUI(row.name))
-      GameUIRoots::CloseUIPostAction(On<&ScreenBase::OnClose>(screen.Get()));
-    else
-      GameUIRoots::CloseUI(row.name);  // it may still load
-  }
-  GameUIRoots::CloseUIPostAction([] {  // bags and shops have said that he is back in the camp
+  HideLooseWindows();                  // somebody else may have begun the fight while he was buying
+  GameUIRoots::CloseUIPostAction([] {  // also what an answer has opened in the last moment, or what still loads
+    for (auto& row : ScreenRow::All()) {
+      const bool stays = row.name == ScreenRow::Of<PopDialogScreen>().name ||
+                         row.name == ScreenRow::Of<NoticeMessageScreen>().name ||
+                         row.name == ScreenRow::Of<LoadingPanel>().name;
+      if (!stays) Guard("close of a page", [&] { GameUIRoots::CloseUI(row.name); });
+    }
+    // Bags and shops have said that he is back in the camp.
     if (IsFight(GameAppStateManager::GetCurrentWorldState()))
       QevCollectClient::SceneDuration(SceneDurationQevType::BattleLevel);
   });

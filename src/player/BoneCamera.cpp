@@ -4,6 +4,8 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/scene/SceneInteractionManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/common/Geometry.h"
 #include "engine/physics/CharacterController.h"
 #include "level/XoqEventManager.h"
@@ -67,4 +69,6 @@ void StandTogether(EntityMonsterNormal& monster, EntityPlayerMain& hero,
   auto place = monster.m_EntityGo;
   hero.m_EntityGo->SetForward(place->Forward() * static_cast<float>(-direc));
   hero.m_EntityGo->SetPosition(place->Position() + place->TransformVector(offset));
+  // Not before: a place that he has left brings them back.
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
 }

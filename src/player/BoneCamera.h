@@ -25,7 +25,8 @@ class BoneCamera {
   SetUp setUp_;
 };
 
-// A monster goes to its place and the hero beside it, as the tables say; they don't push each other.
+// A monster goes to its place and the hero beside it, as the tables say; they don't push each other, and the signs of
+// the fight step aside.
 void StandTogether(EntityMonsterNormal& monster, EntityPlayerMain& hero,
                    const std::function<Vector3(int32& direc)>& distance);
 void EnableBody(const EntityBase& entity, bool enable);

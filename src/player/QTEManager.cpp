@@ -36,12 +36,15 @@ static Handle<PlayerAIeditor> HeroAI() { return AppGlobal::m_MainPlayer ? AppGlo
 
 void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov) {
   if (camera_.IsOn()) return;  // with another one
+  auto reeling = monster.As<EntityMonsterNormal>();
+  if (_isInQTEArea && reeling != _monster && _monster && !_monster->monsterInfo->IsDie) return;  // he is beside it
   _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
-  _monster = monster.As<EntityMonsterNormal>();
-  auto hero = AppGlobal::m_MainPlayer;
+  _monster = reeling;
   const bool stopsTime = !_monster->monsterInfo->IsRidingStage();
+  auto hero = AppGlobal::m_MainPlayer;
   if (!hero || (stopsTime && HasCompany())) return;  // time goes on for whoever fights beside him
-  if (!hero->roleInfo->IsDie && Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
+  const bool isFree = !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::RIDING;
+  if (isFree && Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else
     exitQTEArea();

@@ -5,12 +5,10 @@
 #include "ui/ScreenRows.h"
 
 // A page that closes because it leads to another says so: who leaves that one by its way back, and has only the city
-// before him, sees it again, and behind it the one that has led there. Whatever else takes him to the city lets him
-// stay there. `prepare` chooses the tab that it opens on, right before it does.
+// before him or what lay below the page, sees it again, and behind it the one that has led there. If all below it has
+// closed, too, that is the one to which the city has led. Whatever else takes him to the city lets him stay there.
+// `prepare` chooses the tab that the page opens on, right before it does.
 void ComeBackTo(std::string_view screen, Action<> prepare = {});
-
-// Before it, if all that lies below closes, too: behind that page he sees the one that the city has led to.
-void ComeBackToFirst();
 
 bool HasWayBack();     // somebody has said so, and the player hasn't been back
 void ForgetWayBack();  // he has gone where no page of the city has led

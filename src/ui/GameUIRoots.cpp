@@ -32,18 +32,28 @@ class MainCityScreen;
 class MonsterHpBarScreen;
 class NoticeMessageScreen;
 class PopDialogScreen;
+class TheTrialOfBraveScreen;
 class UI_SuspendTip;
 
 namespace {
+
+// A page that has led on.
+struct PageLeft {
+  std::string name;
+  Action<> prepare;
+  std::vector<Handle<ScreenBase>> below;  // may still be open when he comes back
+  std::string first;                      // of those below, to which the city has led
+};
 
 struct Screens {
   std::vector<Handle<ScreenBase>> made;  // all that are alive, those that load too
   Map<std::string, Handle<ScreenBase>> open;
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   struct {
-    std::vector<std::pair<std::string, Action<>>> pages;  // that have led on, one after the other
-    std::string by;                                       // the last, as long as it may still be there
+    std::vector<PageLeft> pages;  // one after the other
+    std::string by;               // the last, as long as it may still be there
     double since = 0;
+    GameAppState world{};
   } comeBack;
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
@@ -136,12 +146,18 @@ void TellReturn(const std::string& closed) {
   Store()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
 }
 
-bool IsOnlyCity() {
-  return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity &&
-         std::ranges::all_of(All().made, [](auto& screen) {
-           return !screen || screen->IsClosed() ||
-                  IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen);
-         });
+// The city's own screens, and those of its hall and its trial.
+bool IsOfCity(const ScreenBase& screen) {
+  return IsOneOf<MainCityScreen, LabourUnionScreen, TheTrialOfBraveScreen, PopDialogScreen, NoticeMessageScreen>(
+      screen);
+}
+
+// Nothing is open but the city and what lay below the page that has led on last.
+bool HasOnlyOldPages() {
+  const auto& way = All().comeBack.pages;
+  auto isOld = [&](auto& screen) { return !way.empty() && std::ranges::count(way.back().below, screen) > 0; };
+  auto hasGone = [&](auto& screen) { return !screen || screen->IsClosed() || IsOfCity(*screen) || isOld(screen); };
+  return GameAppStateManager::IsIn(All().comeBack.world) && std::ranges::all_of(All().made, hasGone);
 }
 
 constexpr double kPatience = 3;  // s, until the page that he is led to opens
@@ -149,18 +165,25 @@ constexpr double kPatience = 3;  // s, until the page that he is led to opens
 // It may ask the server first: until the answer is there nobody can go elsewhere.
 Routine WaitForPage() {
   while (Time::unscaledTime < All().comeBack.since + kPatience) {
-    if (IsOnlyCity() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
+    if (HasOnlyOldPages() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
     AWAIT(NextFrame());
   }
+  if (HasOnlyOldPages()) ForgetWayBack();  // nothing has led on
+}
+void ExpectPage() {
+  All().comeBack.since = Time::unscaledTime;
+  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
 }
 
 // In the next frame: until then the page may have opened another.
-void ComeBack(bool hasLeft) {
+void ComeBack() {
   auto& way = All().comeBack;
-  if (!IsOnlyCity() || (!hasLeft && Time::unscaledTime < way.since + kPatience)) return;
-  if (!HasWayBack() || !hasLeft || !GuideMgr::BNotInGuide()) return ForgetWayBack();
-  const auto [page, prepare] = std::move(way.pages.back());
+  if (!HasWayBack() || !HasOnlyOldPages()) return;
+  if (!GuideMgr::BNotInGuide()) return ForgetWayBack();
+  const auto [page, prepare, below, first] = std::move(way.pages.back());
   way.pages.pop_back();
+  const bool hasFirst = below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
+  if (!hasFirst) way.pages.push_back({first, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
@@ -173,38 +196,36 @@ bool IsOnWayBack() {
   return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
 }
 
-// Some pages lead on by themselves as soon as they are there.
-bool HasClickedOn(std::string_view screen) {
-  auto page = GameUIRoots::GetUI(screen);
-  auto clicked = EventCamera::SelectedObject();
-  return page && clicked && clicked->IsChildOf(page->mPanelRoot);
-}
-
-// Above the city. Those that have been opened later lie above it.
-std::string FirstPage() {
-  for (auto& [name, screen] : All().open)
-    if (screen && !IsOneOf<MainCityScreen, PopDialogScreen, NoticeMessageScreen>(*screen)) return name;
-  return "";
+// In the order in which they have been opened: the later ones lie above.
+std::vector<Handle<ScreenBase>> PagesAboveCity() {
+  auto pages = OpenScreens();
+  std::erase_if(pages, [](auto& page) { return IsOfCity(*page); });
+  return pages;
 }
 
 }  // namespace
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = All().comeBack;
-  if (way.pages.empty() && FirstPage() != screen) return;  // he sees what lies below
-  const auto own = std::ranges::find(way.pages, screen, [](auto& page) { return page.first; });
+  const auto own = std::ranges::find(way.pages, screen, &PageLeft::name);
   if (own == way.pages.end()) {
-    if (way.pages.empty() || HasClickedOn(screen)) way.pages.emplace_back(screen, std::move(prepare));
+    const auto pages = PagesAboveCity();
+    const auto page = std::ranges::find(pages, screen, [](auto& open) { return open->mStrUIName; });
+    if (page == pages.end()) return;
+    // Some lead on by themselves as soon as they are there.
+    const bool hasClicked = std::any_of(page, pages.end(), [clicked = EventCamera::SelectedObject()](auto& above) {
+      return clicked && clicked->IsChildOf(above->mPanelRoot);
+    });
+    if (hasClicked || (way.pages.empty() && page == pages.begin()))
+      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, pages.front()->mStrUIName});
   } else {  // he has gone in a circle
     way.pages.erase(own + 1, way.pages.end());
-    if (prepare) own->second = std::move(prepare);
+    if (prepare) own->prepare = std::move(prepare);
   }
   way.by = screen;
-  way.since = Time::unscaledTime;
-  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
+  way.world = GameAppStateManager::GetCurrentWorldState();
+  ExpectPage();
 }
-
-void ComeBackToFirst() { ComeBackTo(FirstPage()); }
 
 bool HasWayBack() { return !All().comeBack.pages.empty(); }
 void ForgetWayBack() { All().comeBack = {}; }
@@ -228,7 +249,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     return screen;
   }
   const bool isAnotherWay = Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack();
-  if (IsOnlyCity() && isAnotherWay) ForgetWayBack();
+  if (HasOnlyOldPages() && isAnotherWay) ForgetWayBack();
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -319,8 +340,8 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
-  if (IsOneOf<MainCityScreen>(screen)) ForgetWayBack();  // he leaves the city
-  if (HasWayBack() && name != all.comeBack.by) RunOnMain([hasLeft = IsOnWayBack()] { ComeBack(hasLeft); });
+  // Who doesn't leave it may be led on by it, too.
+  if (HasWayBack() && name != all.comeBack.by) IsOnWayBack() ? RunOnMain(&ComeBack) : ExpectPage();
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));
@@ -372,6 +393,7 @@ void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {
 }
 
 void GameUIRoots::RemoveUIs() {
+  ForgetWayBack();  // he goes to another world
   std::vector<std::string> names;
   for (auto& [name, screen] : All().open) names.push_back(name);
   for (auto& name : names)

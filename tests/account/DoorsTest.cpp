@@ -197,20 +197,29 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
 
 TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
   WayHome home;
-  const char* pages[] = {"VersionActivityScreen", "PassportScreen", "LevelSelectPanel"};
-  const char* ways[] = {"btnVersionActivity", "btnPassport", "btnDailyQuest btnGuide"};
-  auto isOpen = [&](size_t i) { return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(pages[i])->name); }); };
-  for (size_t i = 0; i < std::size(pages); i++) {
-    for (auto& step : Split(ways[i], ' ')) ASSERT_TRUE(Go(step));
-    ASSERT_TRUE(isOpen(i)) << pages[i];
-    Wait(3);
+  const std::vector<Door> ways[] = {{{"VersionActivityScreen", "btnVersionActivity"},
+                                     {"PassportScreen", "btnPassport"},
+                                     {"LevelSelectPanel", "btnDailyQuest btnGuide"}},
+                                    {{"PayShopScreen", "btnTopRightShop"},
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
+                                     {"VersionActivityQuestScreen", "btnActivityQuest"},
+                                     {"LevelSelectPanel", "btnGuide"}}};
+  auto isOpen = [](const Door& door) {
+    return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
+  };
+  for (auto& doors : ways) {
+    for (auto& door : doors) {
+      for (auto& step : Split(door.way, ' ')) ASSERT_TRUE(Go(step)) << step;
+      ASSERT_TRUE(isOpen(door)) << door.screen;
+      Wait(3);
+    }
+    for (size_t i = doors.size() - 1; i-- > 0;) {
+      Hands::Press(Keys::Escape);
+      ASSERT_TRUE(isOpen(doors[i])) << doors[i].screen;
+      Wait(1);
+    }
+    ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
   }
-  for (size_t i = std::size(pages) - 1; i-- > 0;) {
-    Hands::Press(Keys::Escape);
-    ASSERT_TRUE(isOpen(i)) << pages[i];
-    Wait(1);
-  }
-  EXPECT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
 }
 
 TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {

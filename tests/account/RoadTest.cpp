@@ -31,6 +31,7 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/LabourUnionScreen.h"
 #include "features/guild/LabourUnionScreenControl.h"
+#include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
@@ -74,8 +75,11 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 
   const int32 gold = Store()->RoleBaseInfo->gold();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  constexpr int32 kFirstLogin = 6110;
+  CClientSendMessage::SendSevenDayRewardGetReq(kFirstLogin);
   World::SendFocus(false);  // the fight waits for who looks elsewhere, also from its beginning on
   EXPECT_TRUE(Play(&IsBattlePaused, 60));
+  EXPECT_FALSE(GameUIRoots::Get<GetItemScreen>());  // what was claimed before doesn't lie over it
   World::SendFocus(true);
   EXPECT_TRUE(ClickOnceShown(Named("btnToPause")));
   EXPECT_FALSE(IsBattlePaused());
@@ -213,6 +217,9 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterCoat) {
       Hands::Click(TittleBar::instance->btnClose);
     }
   };
+  ASSERT_TRUE(Play([&] { return obey(), CanClick(Named("startBtn")()); }, 40));
+  for (int32 i = 0; i < 5 && GameUIRoots::Get<LevelSelectPanel>(); i++) Hands::Press(Keys::Escape), Wait(1);
+  ASSERT_FALSE(GameUIRoots::Get<LevelSelectPanel>());  // he has closed the map, and is led there again
   ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
   EXPECT_EQ(Store()->InstEnterId(), 1011);
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());

@@ -1024,6 +1024,8 @@ TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   EXPECT_TRUE(ExecuteOneWhoIsFrozen());
   Portal()->LocalUser()->IsReady.Set(false);
   ASSERT_NO_FATAL_FAILURE(RideTheOx());
+  Hands::Press(Keys::Escape);
+  ASSERT_TRUE(Click(Named("BackMainCity")));  // the fight ends while he thinks about it
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   EXPECT_EQ(Seals(), seals) << "the host pays";

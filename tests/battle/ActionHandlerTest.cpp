@@ -4,6 +4,8 @@
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -113,6 +115,23 @@ TEST_F(ActionHandlerTest, AWeakMonsterFreesNobodyButItself) {
   handler->PlayNormalOneEvent(event);
   EXPECT_EQ(far->monsterInfo->CurHpStage, 2);
   EXPECT_EQ(near->monsterInfo->CurHpStage, 1);  // the hero may still finish or mount it
+}
+
+TEST_F(ActionHandlerTest, WhoReelsFarAwayTakesNoOfferFromTheHero) {
+  AppGlobal::m_MainPlayer = hero.get();
+  auto near = MakeMonster(kBoss), far = MakeMonster(kBoss);
+  far->m_EntityGo->SetPosition({9, 0, 0});
+  int offers = 0, ends = 0;
+  using Bus = MessageDispatcher<MsgConst>;
+  const Action<const Message<MsgConst>&> offered = [&](auto&) { offers++; }, ended = [&](auto&) { ends++; };
+  Bus::AddListener(MsgConst::Msg_EnterInteracArea, offered);
+  Bus::AddListener(MsgConst::Msg_ExitInteracArea, ended);
+  for (int frame = 0; frame < 3; frame++)
+    for (auto* monster : {near.get(), far.get()}) QTEManager::Instance()->CheckQTEArea(monster, Vector3::zero, 4, 0);
+  EXPECT_EQ(offers, 1);
+  EXPECT_EQ(ends, 0);
+  Bus::RemoveListener(MsgConst::Msg_EnterInteracArea, offered);
+  Bus::RemoveListener(MsgConst::Msg_ExitInteracArea, ended);
 }
 
 TEST_F(ActionHandlerTest, SwitchesThingsOffAndOnAgain) {

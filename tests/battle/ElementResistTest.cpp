@@ -19,6 +19,7 @@ class ElementResistTest : public BattleTest {
     Put<Data::ExceptResist>("except_resist", {"id: 1 element_type: 2 status: 1 param: 2 element_value_up: 100",
                                               "id: 2 element_type: 2 status: 2 param: 3000 element_value_up: 100"});
     monster = MakeMonster();
+    monster->m_ActorCtrl->buffController->SetEntity(monster.get());
     gauge = monster->monsterInfo->erEntity()->FireResist();
   }
   Handle<ElementResistView> MakeBar() {
@@ -37,13 +38,15 @@ class ElementResistTest : public BattleTest {
   Ptr<ElementResist> gauge;
 };
 
-TEST_F(ElementResistTest, FallsOnlyWhileABarShowsIt) {
-  gauge->ERRecord(40);
-  World::AdvanceFor(3);
-  EXPECT_EQ(gauge->CurER(), 40);
-
+TEST_F(ElementResistTest, FallsWhetherOrNotItsBarShows) {
   auto bar = MakeBar();
-  gauge->ERRecord(1);
+  bar->object->SetActive(false);  // of several bosses one has a bar
+  gauge->ERRecord(40);
+  World::AdvanceFor(3, 0.1f);
+  EXPECT_EQ(gauge->CurER(), 0);
+
+  bar->object->SetActive(true);
+  gauge->ERRecord(41);
   EXPECT_FLOAT_EQ(bar->Bar->fillAmount, 0.41f);
   World::AdvanceFor(1.9f, 0.1f);
   EXPECT_EQ(gauge->CurER(), 41);  // until it has been left alone for 2 s

@@ -260,11 +260,13 @@ TEST_F(HeroUnitTest, CanBeExecutedWhenWeak) {
 }
 
 TEST_F(HeroUnitTest, ForgetsACombo) {
-  auto hero = MakeHero();
+  auto hero = MakeHero(), friendOfHis = MakeHero();
+  friendOfHis->roleInfo->FightObjId = 2;
   hero->roleInfo->EntryControl()->AddComber = 2;
   hero->roleInfo->SetComboNumber(5);
   EXPECT_EQ(hero->roleInfo->ComboNumber(), 7);
   World::Advance(2.9f);
+  friendOfHis->roleInfo->SetComboNumber(1);
   EXPECT_EQ(hero->roleInfo->ComboNumber(), 7);
   World::Advance(0.2f);
   EXPECT_EQ(hero->roleInfo->ComboNumber(), 0);

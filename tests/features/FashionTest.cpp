@@ -86,6 +86,7 @@ class Wardrobe : public Growth {
     ASSERT_TRUE(Play([&] { return static_cast<bool>(news = GameUIRoots::Get<GetItemScreen>()); }));
     ASSERT_TRUE(Click(news->control->btnClose));
     ASSERT_TRUE(Play([&] { return !GameUIRoots::Get<GetItemScreen>(); }));
+    EXPECT_FALSE(screen->GetFashionInfoItem(fashion)->goRedPoint->ActiveSelf()) << "he has looked at it";
     ASSERT_TRUE(Click(c.btnPutOn));
     ASSERT_TRUE(Play([&] { return c.btnPutOff->ActiveInHierarchy(); }));
   }

@@ -7,6 +7,7 @@
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
+#include "features/forge/RuneInfoControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemInfoControl.h"
@@ -219,6 +220,21 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ExpectKept();
 }
 
+TEST_F(BagTest, ANewPieceLiesThereAtOnceAndOpensItsLastSocket) {
+  constexpr int32 kBlade = 10401001;
+  CClientSendMessage::SendItemGetItem(kBlade, 1);
+  const std::string count = "[ffffff]" + std::to_string(Store()->RoleBagEquips.size() + 1);
+  ASSERT_TRUE(Play([&] { return control->lbBagCount->Text().starts_with(count); }));
+
+  ASSERT_TRUE(Click(Choose(kBlade)->btnRune));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<RuneBagInfo>() && !RuneBagInfo::itemBtnEquips.empty(); }));
+  auto isClosed = [] { return !RuneBagInfo::itemBtnEquips.back()->runePos->isunlock(); };
+  ASSERT_TRUE(isClosed());
+  Hands::Click(RuneBagInfo::itemBtnEquips.back());
+  Hands::Click(control->btnUnlockRuneSure);  // the price lies above the runes
+  EXPECT_TRUE(Play([&] { return !isClosed(); }));
+}
+
 TEST_F(BagTest, WhatTheServerRefusesIsTakenOffAgain) {
   ASSERT_TRUE(Click(Choose(10201001)->btnWear));
   ExpectKept();
@@ -332,11 +348,18 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
     for (auto& [id, item] : Map(*bag))
       if (item->iData && item->iData->bag_sort() == 0) bag->erase(id);
   auto screen = GameUI::Show<StorageScreen>();
-  EXPECT_TRUE(screen->control->itemGrid->object->ActiveSelf());
+  EXPECT_TRUE(screen->control->itemInfo->object->ActiveSelf());
 
   RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
   const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;
   for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
+}
+
+// Else what it has put over the whole display would never go.
+TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
+  GameUIRoots::ShowUILayout(false);
+  EXPECT_TRUE(GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->ActiveInHierarchy());
+  GameUIRoots::ShowUILayout(true);
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {

@@ -13,6 +13,7 @@
 #include "features/quests/passport/PassportTaskItem.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
+#include "localserver/rules/Days.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "net/send/Passport.h"
@@ -116,6 +117,18 @@ TEST_F(PassportTest, TheKeyForBackClosesTheEditions) {
   World::AdvanceFor(0.3f);
   EXPECT_FALSE(c.passportBuyPanel->object->ActiveInHierarchy());
   EXPECT_TRUE(c.passportMainPanel->ActiveInHierarchy());
+}
+
+TEST_F(PassportTest, OffersWhatTheNextSeasonWears) {
+  auto& c = *GameUI::Show<PassportScreen>()->control;
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(Click(c.btnUnlock));
+  ASSERT_TRUE(Play([&] { return c.passportBuyPanel->fashionPanel->ActiveInHierarchy(); }));
+  const std::string clothes = c.passportBuyPanel->lbRewardName->Text();
+  local::clockAhead = Passport()->LeftActivityTime() + 1;
+  CClientSendMessage::SendPassportInfoGetReq();
+  EXPECT_TRUE(Play([&] { return c.passportBuyPanel->lbRewardName->Text() != clothes; }));
+  local::clockAhead = 0;
 }
 
 TEST_F(PassportTest, OpensOnThePageThatIsWanted) {

@@ -344,7 +344,10 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   ASSERT_TRUE(Play([&] { return screen->control && screen->control->tabTable->object->ChildCount() > 2; }));
   World::AdvanceFor(0.1f);
   for (auto& tab : screen->control->tabTable->GetChildList()) EXPECT_TRUE(IsInReach(tab)) << tab->Path();
-  ASSERT_TRUE(Play([&] { return screen->control && screen->ClickMainTab("Harbour"); }));
+  World::AdvanceFor(0.2f);
+  auto tabs = screen->control->tabTable->object->GetAllBelow<ShopTab>();
+  for (size_t i : {1, 2}) Hands::Click(tabs.at(i)->toggle->object);  // the second one comes too soon
+  EXPECT_TRUE(tabs[1]->toggle->Value());
   auto& panel = *screen->control->normalExchangePanel;
   const int64 gold = Count(1001), stones = Count(2001);
   auto first = [&] { return panel.gird->object->Child(0)->Get<GoodItem>(); };

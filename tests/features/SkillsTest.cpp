@@ -171,6 +171,7 @@ TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   Settle();
   EXPECT_TRUE(Store()->SoulCoresOnSkills().empty());
   EXPECT_EQ(Store()->SoulCoresCost, 0);
+  EXPECT_FALSE(place->soulCoreMain->object->ActiveInHierarchy()) << "an empty place holds none";
   screen->OnClose();
   EXPECT_EQ(Learned(), LearnedAfterLogin());
 }

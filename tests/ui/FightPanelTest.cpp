@@ -397,6 +397,9 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   auto monster = MakeMonster();
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   auto bar = *std::ranges::find(bars, monster->m_EntityGo, &MonsterHpBarUI::Monster);
+  bar->content->SetActive(false);  // whoever weakens out of sight has his sign once he is seen
+  bar->SetSign(HPBarSignType::Weak, true);
+  EXPECT_TRUE(bar->weakSign->ActiveSelf());
   monster->monsterInfo->SetHp(monster->monsterInfo->HpMax() / 4);
   World::AdvanceFor(0.1f);
   EXPECT_NEAR(bar->slider->Value(), 0.25f, 0.01f);

@@ -184,7 +184,11 @@ TEST(CustomScrollView, TurnsToACard) {
   auto ring = view->Add<CustomScrollView>();
   ring->scaleCurve.keys = {{0, 0, 2, 2}, {0.5f, 1, 2, -2}, {1, 0, -2, -2}};
   ring->positionXCurve.keys = {{0, -1, 2, 2}, {1, 1, 2, 2}};
-  for (int32 i = 0; i < 5; i++) ring->scrollViewItems.push_back(SceneObject::Create("card", view)->Add<CustomItem>());
+  for (int32 i = 0; i < 5; i++) {
+    auto card = SceneObject::Create("card", view)->Add<CustomItem>();
+    card->ItemPanel = card->Add<Panel>();
+    ring->scrollViewItems.push_back(card);
+  }
   view->SetActive(true);
   World::Advance(0.02f);
   ring->SetCardSelect(2);
@@ -194,6 +198,8 @@ TEST(CustomScrollView, TurnsToACard) {
   ring->OnBtnRightClick();  // one at a time
   World::AdvanceFor(0.5f);
   EXPECT_EQ(ring->centerItem->scrollViewItemIndex, 3);
+  EXPECT_EQ(ring->CenterItem()->ItemPanel->depth, 5);         // above its neighbours, ...
+  EXPECT_EQ(ring->CenterItem()->ItemPanel->sortingOrder, 0);  // ... and below whatever page opens later
   ring->horizontalTargetValue = 1.37f;
   ring->SetCardPosFormat();
   EXPECT_NEAR(ring->horizontalTargetValue, 0.3f, 1e-4);

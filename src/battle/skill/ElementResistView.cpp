@@ -2,11 +2,9 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityBase.h"
-#include "battle/flow/Pauses.h"
 #include "battle/skill/ElementResist.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
@@ -37,7 +35,6 @@ void ElementResistView::Init(Handle<ElementResist> gauge) {
 
 void ElementResistView::HideLight() { Light->SetActive(false); }
 
-// The view itself stays: while it is there, the load falls.
 void ElementResistView::ShowParts(bool on) {
   for (auto& part : {Icon->object, BarBg->object, ERLbl->object}) part->SetActive(on);
 }
@@ -72,7 +69,6 @@ void ElementResistView::LateUpdate() {
     BarBg->fillAmount = 1;
     Light->localPosition.x = static_cast<float>(Bar->Width()) * Bar->fillAmount - 0.5f;
   }
-  if (!AreStatesPaused()) gauge_->Damping(Time::deltaTime);
 }
 
 void ElementResistView::OnDestroy() {

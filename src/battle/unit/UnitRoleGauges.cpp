@@ -27,11 +27,11 @@ void UnitRoleInfo::SetAnger(int32 anger) { anger_ = std::clamp(anger, 0, 200); }
 void UnitRoleInfo::SetFemaleAnger(float anger) { femaleAnger_ = std::clamp(anger, 0.0f, 100.0f); }
 
 void UnitRoleInfo::SetComboNumber(int32 count) {
-  static constexpr const char* kTimer = "ComboTimer";  // one for all heroes
+  const std::string timer = "ComboTimer" + std::to_string(FightObjId);  // a friend's blows don't keep his count alive
   comboNumber_ = count < 1 ? count : count + EntryControl()->AddComber;
   if (count >= 1 && comboNumber_ > 0) {
-    TimerBehaviour::Instance()->RemoveTimer(kTimer);
-    TimerBehaviour::After(3, On<&UnitRoleInfo::ForgetCombo>(this), true, kTimer);
+    TimerBehaviour::Instance()->RemoveTimer(timer);
+    TimerBehaviour::After(3, On<&UnitRoleInfo::ForgetCombo>(this), true, timer);
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ComboNumber, 0, std::pair(FightObjId, comboNumber_));
 }

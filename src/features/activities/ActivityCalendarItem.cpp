@@ -116,8 +116,10 @@ void ActivityCalendarItem::OnClickBtnGuide() {
   if (!IsInActive()) return Tip("UIActivityCalendar_NotInActivityTime");
   if (auto grace = Store()->guildGraceInfo; grace && grace->claimed()) return Tip("PushTipTodayRewarded");
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city && !city->control->mainCityPushPops.empty())
+  if (city && !city->control->mainCityPushPops.empty()) {
+    if (city->CurrentPushPop) Destroy(city->CurrentPushPop->object);  // still open below the calendar
     city->CurrentPushPop = AddChild(city->control->trPushPopParent, city->control->mainCityPushPops[0]);
+  }
   if (auto calendar = Calendar()) calendar->OnClose();
 }
 

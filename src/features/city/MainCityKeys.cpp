@@ -253,5 +253,6 @@ void MainCityRoulette::OnDisable() {
   if (!input || !GameUIRoots::Instance) return;
   input->showMainCityRoulette = false;
   ForceMouse("mainCityRoulette", false);
+  if (!GameUIRoots::JoystickIsEnable()) return;  // another key has opened a page meanwhile
   if (auto* sector = SectorAt(PointerAngle())) Press(sector->function);
 }

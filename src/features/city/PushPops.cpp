@@ -158,9 +158,10 @@ void MainCityScreen::ShowSurveyQuest() {
 
 void MainCityScreen::OpenAllCompleteTip() {
   auto store = Store();
-  if (store->GetSignStrValueWithOutClear("IsAllComplete").empty() ||
-      !store->GetSignStrValueWithOutClear("IsShowAllComplete").empty())
-    return;
+  const bool isComplete = !store->GetSignStrValueWithOutClear("IsAllComplete").empty();
+  Show(control->btnAllComplete, isComplete);
+  control->gridTopRight->Reposition();
+  if (!isComplete || !store->GetSignStrValueWithOutClear("IsShowAllComplete").empty()) return;
   AllCompleteTip::isWait = true;
   OnClickBtnAllComplete();
 }

@@ -57,13 +57,14 @@ void DrawDragSelect::SelectTapped() {
 
 Handle<Sprite> DrawDragSelect::TappedSprite() const {
   Handle<Sprite> top;
+  auto height = [](const Panel& panel) { return std::pair(panel.sortingOrder, panel.depth); };
   auto camera = EventCamera::Main();
   if (!camera) return top;
   for (auto& hit : Physics::RaycastAll(camera->ScreenPointToRay(Input::MousePosition()), camera->farClipPlane,
                                        camera->cullingMask)) {
     auto sprite = hit.collider->Get<Sprite>();
     auto panel = sprite ? sprite->GetPanel() : nullptr;
-    if (panel && (!top || panel->sortingOrder > top->GetPanel()->sortingOrder)) top = sprite;
+    if (panel && (!top || height(*panel) > height(*top->GetPanel()))) top = sprite;
   }
   // The tap may belong to a button, which has just closed what lay above.
   auto selected = EventCamera::SelectedObject();

@@ -16,6 +16,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_refresh.pb.h"
 #include "data/rows/Icons.h"
+#include "engine/scene/Time.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/guide/RecommendScreen.h"
 #include "features/items/ItemShowCompent.h"
@@ -226,6 +227,8 @@ void RoleBagWashInfo::UpdataWashAllEntry() {
 // ---- Rolling
 
 void RoleBagWashInfo::WashClick_() {
+  constexpr double kDoubleClick = 0.5;  // s; it would throw away what nobody has read yet
+  if (Time::unscaledTime - rolledAt_ < kDoubleClick) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (IsWashed()) return WashClick();
   Show(control->tipPanel, true);
@@ -263,6 +266,7 @@ void RoleBagWashInfo::OnWsResult(Shared<WashAttrEquipRes> reply) {
   ShowResults(true);
   UpdataWashSaveEntry(*reply);
   results_ = reply;
+  rolledAt_ = Time::unscaledTime;
   ChooseResult(0);
   Tip("uiEquipWash_TipWashSuccess");
   ShowEffectWsh();
@@ -314,7 +318,7 @@ void RoleBagWashInfo::OnConfirmWsResult(Shared<ConfirmWashAttrRes> reply) {
 
 void RoleBagWashInfo::WashGiveUpClick() {
   ShowResults(false);
-  UpdataWashAllEntry();
+  UpdateScreen();  // what he has kept may have no answer yet
 }
 
 void RoleBagWashInfo::ShowEffectWsh() {

@@ -48,5 +48,6 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   size_t picked_ = 0;
   Shared<Proto::Com::EntryAttr> entryAttr;  // the chosen result
   Shared<Proto::CS::WashAttrEquipRes> results_;
+  double rolledAt_ = -1;
   std::vector<Handle<WashEntryItem>> washEntryItems, targetEntryItems, saveEntryItems;
 };

@@ -176,6 +176,7 @@ void RuneBagInfo::OnLoadSuccess() {
   Show(control->runeWordsRulePanel, false);
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&RuneBagInfo::UpdateRedPoint>(this));
   Listen(UIMsg::EquippedUpgradeRes, On<&RuneBagInfo::RuneLinkAreaRefesh>(this));
+  Listen(UIMsg::Refresh_Currency, On<&RuneBagInfo::FollowBag>(this));
   UpdataUIPanel();
 }
 
@@ -344,6 +345,7 @@ void RuneBagInfo::UpdataRuneBagRows(RuneBagType type) {
   for (size_t i = 0; i < control->tgTypes.size(); i++) control->tgTypes[i]->SetValue(type == RuneBagType(i));
   SortBag();
   updateRuneBagRows(RunesOfBag());
+  mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
 }
 
 void RuneBagInfo::updateRuneBagRows(const std::vector<Runes>& runes) {
@@ -364,7 +366,15 @@ void RuneBagInfo::updateRuneBagRows(const std::vector<Runes>& runes) {
   auto store = Store();
   control->lbBagCount->SetText("[ffffff]" + std::to_string(store->RuneBagCount()) + "[b7b2ad]/" +
                                std::to_string(store->CurrentBagNum));
-  mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
+}
+
+// Runes may have come or gone. What the player reads about stays.
+void RuneBagInfo::FollowBag() {
+  if (!control->bagArea->ActiveSelf()) return;
+  SortBag();
+  updateRuneBagRows(RunesOfBag());
+  RuneBagItem::SetSelect(FindCell([this](auto& one) { return one.mBagItemVo && one.mBagItemVo->rData == showRune; }));
+  UpdateRedPoint();
 }
 
 Handle<RuneBagItem> RuneBagInfo::FindCell(const std::function<bool(const RuneBagItem&)>& isIt) const {
@@ -398,6 +408,7 @@ Handle<SceneObject> RuneBagInfo::GetRuneBtnByDataId(int32 dataId) {
   auto runes = RunesOfBag();
   std::ranges::stable_partition(runes, [=](auto& stack) { return stack->rData->item_id() == dataId; });
   screen->updateRuneBagRows(runes);
+  screen->mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
   auto cell = screen->FindCell([=](auto& one) { return one.mBagItemVo && one.mBagItemVo->rData->item_id() == dataId; });
   return cell ? cell->btnItem : nullptr;
 }

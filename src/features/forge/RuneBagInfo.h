@@ -53,6 +53,7 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   void UpdataRuneWordPanel();
   void ShowButtons(Ptr<Data::Rune> rune);
   void updateRuneBagRows(const std::vector<Shared<RoleBagItemVo>>& runes);
+  void FollowBag();
   Handle<RuneBagItem> FindCell(const std::function<bool(const RuneBagItem&)>& isIt) const;
   void UpdateRedPoint();
   void SortBag();

@@ -118,19 +118,19 @@ static int32 SecondsAway(const PlayerInfoItem& row) {
   return std::max(Now() - row.guildHUMemberInfo->GoddessRes->CreateTime, 0);  // a clock may have been set back
 }
 
-static void ShowHangUp(PlayerInfoItem& row, const Map<int32, int32>& rewards) {
-  auto& member = *row.guildHUMemberInfo;
-  SetTxt(row.lbFightForce, member.ZDL);
-  SetTxt(row.lbName, Typed(member.UserName));
-  SetTxt(row.lbLevel, NetDataMgr::GetLevelShow(member.Level, member.TopLevel));
-  SetTxt(row.lbHUTime, TimeUtil::GetStringBySecond(std::min(SecondsAway(row), GuildRewards::kMostSeconds), ":"));
-  TransformExtension::DestroyAllChild(row.gridRewardList->object);
-  for (auto& [id, count] : rewards) {
-    auto icon = ItemShowCompent::CopyItemShowCompent(id, count, row.gridRewardList->object);
+void PlayerInfoItem::ShowHangUpTime() {
+  SetTxt(lbHUTime, TimeUtil::GetStringBySecond(std::min(SecondsAway(*this), GuildRewards::kMostSeconds), ":"));
+}
+
+void PlayerInfoItem::ShowHangUpRewards(const std::vector<AltarOccupyDate>& occupied, bool isSelf) {
+  TransformExtension::DestroyAllChild(gridRewardList->object);
+  for (auto& [id, count] : GuildRewards::Expected(*guildHUMemberInfo, occupied, isSelf)) {
+    if (count <= 0) continue;
+    auto icon = ItemShowCompent::CopyItemShowCompent(id, count, gridRewardList->object);
     icon->SetIconScale(0.54f);
-    icon->AddDragScrollView(row.scRewardList);
+    icon->AddDragScrollView(scRewardList);
   }
-  row.gridRewardList->RepositionLater();
+  gridRewardList->RepositionLater();
 }
 
 bool PlayerInfoItem::TakeHangUpReward() {
@@ -154,7 +154,11 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
                                          const std::vector<AltarOccupyDate>& occupied, bool isSelf, int32 left) {
   plunderLeftTimes = left;
   guildHUMemberInfo = info;
-  ShowHangUp(*this, GuildRewards::Expected(*info, occupied, isSelf));
+  SetTxt(lbFightForce, info->ZDL);
+  SetTxt(lbName, Typed(info->UserName));
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->Level, info->TopLevel));
+  ShowHangUpTime();
+  ShowHangUpRewards(occupied, isSelf);
   ShowHead(info->UID, info->JOB, info->skillType);
   BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildHangUpScreen>(guildHUMemberInfo->UID); }));
   BindClick(btnGetReward, Clicked(this, [this](auto) {
@@ -171,7 +175,8 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
 void PlayerInfoItem::RefreshMemberInfo() {
   guildHUMemberInfo->GoddessRes->CreateTime = Now();
   guildHUMemberInfo->GoddessRes->Items.clear();
-  ShowHangUp(*this, {});
+  ShowHangUpTime();
+  TransformExtension::DestroyAllChild(gridRewardList->object);
 }
 
 void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {

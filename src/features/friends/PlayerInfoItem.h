@@ -39,6 +39,8 @@ class PlayerInfoItem final : public Component {
   uint64 GetMemberId() const;
   uint64 GetApplyId() const;
   void RefreshMemberInfo();
+  void ShowHangUpTime();
+  void ShowHangUpRewards(const std::vector<AltarOccupyDate>& occupied, bool isSelf);
   bool TakeHangUpReward();  // false when it is too early
   void OnClickBtnFirstPlunder(Handle<SceneObject> go);
 

@@ -65,7 +65,6 @@ bool RecommendScreen::DisplayLimitRecommendFunc(Ptr<Data::RecommendFunc> row) {
 }
 
 void RecommendScreen::Leave(int32 guideId) {
-  ComeBackToFirst();
   if (auto advice = GameUIRoots::Get<RecommendScreen>()) {
     auto idOf = [](Handle<SceneObject> button) { return button ? Ex::ParseInt(button->name) : 0; };
     ComeBackTo<RecommendScreen>([main = idOf(advice->selectMainBtn), second = idOf(advice->selectSecondBtn)] {

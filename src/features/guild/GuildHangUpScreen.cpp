@@ -32,6 +32,21 @@ void GuildHangUpScreen::HandleGuildHURewardListRes(const Message<UIMsg>& message
   Show(control->altarEnemyPanel, isEnemys);
   if (!isOthers) control->altarSelfPanel->Init(*reply);
   if (isEnemys) control->altarEnemyPanel->Init(reply);
+  control->StopRoutine(time_);
+  time_ = StartRoutine(CountTime(reply, !isOthers));
+}
+
+// Members go on earning while they are looked at.
+Routine GuildHangUpScreen::CountTime(Shared<ResGuildHURewardList> reply, bool isOwn) {
+  constexpr int32 kMinute = 60;
+  for (int32 second = 1;; second++) {
+    AWAIT(RealSeconds(1));
+    for (auto& row : mPanelRoot->GetAllBelow<PlayerInfoItem>()) {
+      if (!row->guildHUMemberInfo) continue;  // a template
+      row->ShowHangUpTime();
+      if (second % kMinute == 0) row->ShowHangUpRewards(reply->GuildOccupyAltarTime, isOwn);
+    }
+  }
 }
 
 void GuildHangUpScreen::OnClickBtnClose() {

@@ -4,6 +4,7 @@
 
 class GuildHangUpScreenControl;
 enum class UIMsg : int32;
+struct ResGuildHURewardList;
 
 // Whose altar it is.
 enum class GuildHangUpType : int32 { Altar, Self, Enemy };
@@ -21,4 +22,6 @@ class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
  private:
   Held<PauseBattle> battle_{true};
   void HandleGuildHURewardListRes(const Message<UIMsg>& message);
+  Routine CountTime(Shared<ResGuildHURewardList> reply, bool isOwn);
+  Handle<RoutineRun> time_;
 };

@@ -16,6 +16,7 @@
 #include "features/draws/DrawEffects.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/GetItemAnimeScreenControl.h"
+#include "net/send/Common.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
@@ -96,7 +97,9 @@ Routine GetItemAnimeScreen::ShowReward() {
       CClientSendMessage::SendItemUseGeneralReq(package.itemId, package.itemNum,
                                                 [isRefused](bool opened) { *isRefused = !opened; });
       // Refused or without an answer it stays closed in the bag.
-      for (float waited = 0; isOpeningPackage && !*isRefused && waited < 15; waited += 0.1f) AWAIT(Seconds(0.1f));
+      auto server = CClientSendMessage::GameLogicProcessLayer();
+      for (float waited = 0; isOpeningPackage && !*isRefused && server->IsConnected() && waited < 15; waited += 0.1f)
+        AWAIT(Seconds(0.1f));
       fromPackage = std::exchange(isOpeningPackage, false) ? 0 : package.itemNum;
       for (auto& part : {c.goPackage, c.goPurplePackage, c.goGoldPackage}) Show(part, false);
       if (rewardList.empty()) break;

@@ -1,5 +1,7 @@
 #include "features/items/GetItemScreen.h"
 
+#include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
@@ -9,7 +11,9 @@
 #include "ui/GameUIRoots.h"
 
 void GetItemScreen::Fill(std::function<void(GetItemScreen&)> fill) {
-  auto now = [fill] { fill(*GameUIRoots::Get<GetItemScreen>()); };
+  auto now = [fill] {
+    if (auto screen = GameUIRoots::Get<GetItemScreen>()) fill(*screen);
+  };
   if (GameUIRoots::Get<GetItemScreen>())
     now();
   else
@@ -26,8 +30,15 @@ void GetItemScreen::ShowGetItems(const Map<int32, int32>& itmes, const std::stri
   });
 }
 
+// Claimed in the moment in which a fight begins, it would lie over the fight.
+static bool IsTooLate() {
+  const auto state = GameAppStateManager::GetCurrentWorldState();
+  return LoadingPanel::IsLoading && state != GameAppState::MainCity && state != GameAppState::GuildCamp;
+}
+
 void GetItemScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (IsTooLate()) return OnClose();
   SoundManager::PlayUISound(UISoundID::GetRewards);
   Show(control->itemTemp, false);
   BindClick(control->btnClose, On<&GetItemScreen::OnClickClose>(this));

@@ -13,6 +13,7 @@
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -86,9 +87,12 @@ void ItemInfoControl::ShowDescription(const std::string& text) {
       goFromArea->localPosition.y - static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
 }
 
-// Runes have a bag of their own, and count in pieces of equipment, too.
+// Clothes hang in the wardrobe. Runes have a bag of their own, and count in pieces of equipment, too.
 static int32 Owned(const Data::Item& row) {
   auto store = Store();
+  if (row.type() == Proto::Com::IT_Fashion)
+    return static_cast<int32>(
+        std::ranges::count(store->FashionInfo()->FashionInfoList(), row.effect_value(), &FashionInfo::DataId));
   int32 runes = 0;
   for (auto& [id, stack] : store->RoleRuneItems)
     if (stack->rInfo->item_info().data_id() == row.id()) runes += stack->rInfo->item_info().overlap_count();

@@ -28,6 +28,7 @@
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 using namespace Proto::CS;
 using enum UISoundID;
@@ -189,7 +190,7 @@ void StorageScreen::ShowItemGrid(size_t classIndex) {
     Show(dropItemList[i], i < items.size());
     if (i < items.size()) dropItemList[i]->InitItem(static_cast<int32>(i), items[i]);
   }
-  for (auto& part : {c.itemGrid->object, c.itemInfo->object, c.itemSelectEffect}) Show(part, !items.empty());
+  for (auto& part : {c.itemInfo->object, c.itemSelectEffect}) Show(part, !items.empty());
   Show(c.soulcoreInfo, false);
   Show(c.goUseButton, false);
   c.itemGrid->Reposition();
@@ -218,11 +219,7 @@ void StorageScreen::RefreshItems() {
   LoadAllClassesAndItems();
   ShowItemMenu();
   RefreshCurrency();
-  auto view = control->itemScrollView;
-  const Vector3 scrolled = view->object->localPosition;
-  ShowItemsAnew();
-  view->MoveRelative(scrolled - view->object->localPosition);
-  view->RestrictWithinBounds();
+  StayScrolled(control->itemScrollView, [this] { ShowItemsAnew(); });
 }
 
 // The same thing stays chosen while there is some of it.

@@ -81,10 +81,6 @@ void ChapterQuestPanel::UpdateChapterInfo() {
   auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
   if (!row) return;
   SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
-  std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())});
-  const bool isDone = std::ranges::all_of(info_->chapterQuestList, [](auto& quest) { return quest->IsReceive(); });
-  if (isDone && !info_->isAllFinish) part += ": " + GetUIText(row->chapter_des());  // a townsman has the reward
-  SetTxt(lbChapterIdNew, part);
   for (auto& [item, count] : Ex::PairsOf(row->reward_show(), ';', '$'))
     ItemShowCompent::CopyItemShowCompent(item, count, gridChapterReward->object)->SetIconScale(0.6f);
   gridChapterReward->Reposition();
@@ -96,6 +92,11 @@ void ChapterQuestPanel::UpdateChapterQuest() {
       static_cast<size_t>(std::ranges::count_if(quests, [](auto& quest) { return quest->IsReceive(); }));
   SetTxt(lbChapterProgress,
          "[ffdeae]" + std::to_string(claimed) + "[-][c4a569]/" + std::to_string(quests.size()) + "[-]");
+  if (auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId)) {
+    std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())});
+    const bool isDone = claimed == quests.size() && !info_->isAllFinish;
+    SetTxt(lbChapterIdNew, isDone ? part + ": " + GetUIText(row->chapter_des()) : part);  // a townsman has the reward
+  }
   pbChapter->fillAmount = quests.empty() ? 0 : static_cast<float>(claimed) / static_cast<float>(quests.size());
   while (starItemList.size() < quests.size()) starItemList.push_back(AddChild(gridStarList->object, templateStar));
   for (size_t i = 0; i < starItemList.size(); i++) {

@@ -7,6 +7,7 @@
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_login.pb.h"
@@ -109,6 +110,9 @@ void RankDetailPanelScreen::ListenToRankings() {
   Listen(MsgConst::Msg_TeamBattleSeasonInfo, [this, store](auto&) { OnSeason(store->teamBattleSeasonInfoRes); });
   Listen(UIMsg::TTobSeasonInfo, [this, store](auto&) { OnSeason(store->ttobSeasonInfoRes); });
   Listen(UIMsg::InstanceRankSeasonInfo, [this, store](auto&) { OnSeason(store->instanceRankSeasonInfoRes); });
+  Listen(DayMsg::NewDay, [this](auto&) {  // maybe of another season
+    if (combineRank) control->rankMenuUICtrl->AskAgain();
+  });
   Listen(MsgConst::Msg_COGRankReward, ready);
   Listen(MsgConst::Msg_CombatRank, ready);
   Listen(MsgConst::Msg_RefreshUIInvadeRank, [this](auto&) {

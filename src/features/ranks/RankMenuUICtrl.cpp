@@ -110,6 +110,12 @@ void RankMenuUICtrl::btnsTypeCall(int32 index) {
   ReqRankInfo(type);
 }
 
+void RankMenuUICtrl::AskAgain() {
+  const auto index = static_cast<size_t>(select);
+  RankDetailPanelScreen::MenuSonIndex = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
+  ReqRankInfo(selectType);
+}
+
 void RankMenuUICtrl::ReqRankInfo(RankType type) {
   UINetWaitting::WaitForSeconds(
       ReqTag, 5, [](int32) { Tip("UITips_GetRankFailed"); }, true);

@@ -31,6 +31,7 @@ class RankMenuUICtrl final : public Component {
   void RefreshMenu();
   void DefauteCheck();  // chooses what the screen was opened for
   void btnsTypeCall(int32 index);
+  void AskAgain();  // for what is shown
   void ShowRank();  // the season is known: its entries, and the first of them
 
   RankType selectType{};

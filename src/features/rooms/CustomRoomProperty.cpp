@@ -41,7 +41,11 @@ void EachProperty(CustomRoomProperty& room, Visit visit) {
 }
 
 void Take(int32& field, const RelayProperty& property) { field = property.number.value_or(0); }
-void Take(std::string& field, const RelayProperty& property) { field = property.text.value_or(""); }
+// What nobody could have typed is a lie, and would take long to lay out.
+void Take(std::string& field, const RelayProperty& property) {
+  constexpr size_t kLongest = 200;  // bytes
+  field = property.text && property.text->size() <= kLongest ? *property.text : "";
+}
 RelayProperty PropertyOf(int32 field) { return field; }
 RelayProperty PropertyOf(const std::string& field) { return field.empty() ? RelayProperty() : RelayProperty(field); }
 

@@ -35,7 +35,8 @@ using enum Leaving;
 
 GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
-void TellLostLine(Action<> then, const char* text = "UIPopTips_MutiPlayerDropLine") {
+constexpr const char* kHostLost = "UIPopTips_MutiPlayerDropLine";
+void TellLostLine(Action<> then, const char* text) {
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", text, PopDlgStyle::PS_YES, then);
 }
 
@@ -95,7 +96,7 @@ void NetworkUserClient::SelfHasGone() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
     if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish())
-      TellLostLine(On<&MultiplayManager::LeaveRankedBattle>());
+      TellLostLine(On<&MultiplayManager::LeaveRankedBattle>(), kHostLost);
     if (State() == GameAppState::BattlePVP)
       onPvpDropLine();
     else if (IsInCity())
@@ -123,7 +124,8 @@ void NetworkUserClient::LeaveRoomBehind() {
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
-      if (GameUIRoots::Get<FightUICommonPanel>()) TellLostLine(On<&BackToCityFromTrial>());
+      if (GameUIRoots::Get<FightUICommonPanel>())
+        TellLostLine(On<&BackToCityFromTrial>(), isHostHere_ ? "uiRoomServerLost" : kHostLost);
     }
   }
   rooms->ClearRoomProperty();

@@ -87,9 +87,7 @@ void NetworkRoleServer::LateUpdate() {
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
   RoleData->RoleHpMaxVariable.Set(role.HpMax());
-  auto elements = role.erEntity();
-  if (mEntityPlayer != AppGlobal::m_MainPlayer) elements->Damping(Time::deltaTime);  // no bar does it
-  RoleData->RoleElementsVariable.Set(elements->Loads());
+  RoleData->RoleElementsVariable.Set(role.erEntity()->Loads());
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) RoleData->RoleWeakStateVariable.Set(role.WeakState());
 }
 

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
@@ -99,6 +100,8 @@ void ExchangeShopScreen::OnClose() {
   title_.reset();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   currSelectShotType = 0;
+  RedPointManager::Instance()->ExchangeShopRedPoint().SaveData();
+  QevPlayerPrefs::Instance()->Save();  // what was seen stays so, whatever ends the game
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
 }
 
@@ -157,7 +160,7 @@ bool ExchangeShopScreen::ClickMainTab(const std::string& word) {
 }
 
 void ExchangeShopScreen::ClickMainTab(Handle<ShopTab> tab) {
-  if (!TakeTurn()) return;
+  if (!TakeTurn()) return shown_->toggle->SetValue(true);  // the click alone has lit its own
   const bool isSoulCores = tab->tabId == 0;
   shown_ = tab;
   tab->toggle->SetValue(true);

@@ -77,6 +77,7 @@ void GoodItem::InitInfo(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex sh
   SetName();
   leftTimeText.clear();
   SetTxt(labLeftTime, "");
+  Show(labLeftTime, true);
   Show(leftTimeGo, endTime != 0);
   StartCountDown();
   SetPriceText();
@@ -117,8 +118,7 @@ void GoodItem::SetName() {
   if (!IsPackagePage() && goods_.size() == 1)
     if (auto item = DataManager::Instance()->GetItemInfo(goods_[0].first)) key = item->name();
   SetTxt(labName, GetUIText(key));
-  const int32 quality = goodFormSever->gift_quality();
-  if (labName) labName->color = ColorOf(IsPackagePage() && quality >= 2 && quality <= 4 ? quality : 1);
+  if (labName) labName->color = ColorOf(1);
 }
 
 const Map<int32, std::string>& GoodItem::LimitTexts() {

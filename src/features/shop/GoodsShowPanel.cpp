@@ -16,6 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
@@ -148,6 +149,7 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   const bool isClaimed = state == 2;
   Show(goDailyFreeRP, !isClaimed);
   SetTxt(btnDailyFree->GetBelow<Label>(true), GetUIText(isClaimed ? "uiCampScreenAlreadyGet" : "UIVIPGet"));
+  MarkMain(btnDailyFree->Get<Button>(), !isClaimed);
   BindClick(btnDailyFree, [isClaimed, id = row->id()](auto) {
     if (isClaimed)
       Tip("PushTipTodayRewarded");

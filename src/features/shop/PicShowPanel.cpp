@@ -33,13 +33,12 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
   auto& list = *info->mutable_recommendshop();
   count_ = list.size();
   curIndex = 0;
-  canMove = true;
   remainInterval = playInterval;
   DropLoads();
   int32 place = 0;
   auto move = [this](int32 index) {
     return Action<Handle<SceneObject>>(this, [this, index] {
-      canMove ? MoveTo(index) : Mark(curIndex);  // the tap alone has lit its own
+      IsMoving() ? Mark(curIndex) : MoveTo(index);  // the tap alone has lit its own
     });
   };
   thumbnails_.Fill(smallImageGrid, smallImage, list, [&](Handle<PicThumbnail> cell, auto& picture) {
@@ -58,7 +57,6 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
     Show(cell->lbTitle, true);
     LoadPicture(picture.bg_path(), cell, thumbnails_.items[static_cast<size_t>(place++)]->imageShow);
   });
-  centerOn->onFinished.Set(On<&PicShowPanel::OnBigImageStopMove>(this));
   BindClick(leftBtn, On<&PicShowPanel::GoLeft>(this));
   BindClick(rightBtn, On<&PicShowPanel::GoRight>(this));
   if (count_ == 0) return;
@@ -94,22 +92,20 @@ void PicShowPanel::Mark(int32 index) {
 void PicShowPanel::MoveTo(int32 index) {
   if (index < 0 || index >= count_ || index == curIndex) return;
   SoundManager::PlayUISound(UISoundID::RotationPicture);
-  canMove = false;
   curIndex = index;
   remainInterval = playInterval;
   Mark(index);
   centerOn->CenterOn(pictures_.items[static_cast<size_t>(index)]->object);
 }
-void PicShowPanel::OnBigImageStopMove() { canMove = true; }
 
 void PicShowPanel::GoLeft() {
-  if (canMove) MoveTo(curIndex == 0 ? count_ - 1 : curIndex - 1);
+  if (!IsMoving()) MoveTo(curIndex == 0 ? count_ - 1 : curIndex - 1);
 }
 void PicShowPanel::GoRight() {
-  if (canMove) MoveTo(curIndex + 1 < count_ ? curIndex + 1 : 0);
+  if (!IsMoving()) MoveTo(curIndex + 1 < count_ ? curIndex + 1 : 0);
 }
 
 void PicShowPanel::Update() {
   remainInterval -= Time::deltaTime;
-  if (remainInterval <= 0 && canMove) GoRight();
+  if (remainInterval <= 0) GoRight();
 }

@@ -104,6 +104,7 @@ void SkillLinkScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&SkillLinkScreen::MsgUpdateRedPoint>(this));
   Listen(UIMsg::CheckTopTreeChange, On<&TopTreePanel::RefreshCheckTopTree>(c.topTreePanel.Get()));
   Listen(UIMsg::UpgradeTopTree, On<&TopTreePanel::UpgradeTopTree>(c.topTreePanel.Get()));
+  Listen(UIMsg::Refresh_Currency, On<&TopTreePanel::UpgradeTopTree>(c.topTreePanel.Get()));  // more points, or fewer
   Listen(UIMsg::RefreshTopTreeHome, On<&TopTreePanel::RefreshTopTreeHome>(c.topTreePanel.Get()));
   MsgUpdateRedPoint();
   if (!GameUIRoots::GetUI(ScreenRow::Of<COGQuickDetailScreen>().name))

@@ -55,6 +55,7 @@ void SkillSoulItem::RefeshSkill_UI(int32 leaf) {
   Show(selectObj, false);
   leafid = leaf;
   leaf ? ShowFull() : ShowEmpty();
+  ShowLine();
   spSkill->color = Color::white;
 }
 
@@ -70,14 +71,13 @@ void SkillSoulItem::ShowFull() {
   nailiSlider->fillAmount = static_cast<float>(atrs.sp_expend) / static_cast<float>(Store()->RoleAttrInfo().sp());
   Show(iconAddLock, false);
   btnSkill->spriteName = skillType == SkillPlaceType::normal ? "Pic_MosaicSlot_3" : "Pic_MosaicSlot_1";
-  ShowLine();
   ShowRedPoint();
 }
 
 void SkillSoulItem::ShowLine() {
   if (!line || skillPosID >= kLast) return;
   Show(line, skillLinkID != 0);
-  const bool isLight = Store()->GetLeafidBySkillPos(skillLinkID, skillPosID + 1) != 0;
+  const bool isLight = leafid && Store()->GetLeafidBySkillPos(skillLinkID, skillPosID + 1);
   line->spriteName = isLight ? "Pic_Line_light" : "Pic_Line_dark";
 }
 
@@ -92,16 +92,14 @@ void SkillSoulItem::ShowEmpty() {
   if (iconAddLock) iconAddLock->spriteName = isOpen ? "Pic_Add" : "Pic_Lock";
   btnSkill->spriteName = isOpen ? "Pic_MosaicSlot_1" : "Pic_MosaicSlot_2";
   if (isOpen) Show(redPoint, true);
-  if (isOpen && Store()->EntryMgr()->emptySkillCore)
-    RefeshSoulCore();
-  else
-    Show(soulCoreMain, false);
+  RefeshSoulCore();
   Show(soulCoreFu1, false);
   Show(soulCoreFu2, false);
 }
 
 void SkillSoulItem::RefeshSoulCore() {
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore)) {
+  const bool holdsCores = leafid || (PosState == SkillPosState::unlock && Store()->EntryMgr()->emptySkillCore);
+  if (!holdsCores || !DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore)) {
     for (auto& socket : {soulCoreMain, soulCoreFu1, soulCoreFu2}) Show(socket, false);
     return;
   }

@@ -189,8 +189,7 @@ void AskForRoleData() {
   SendTeamBattleSeasonInfoReq(channel);
   SendInstanceRankSeasonInfoReq(channel);
   SendGetEquipHeadIconReq();
-  SendDrawCardInfoReq();
-  store->IsDrawCallInit = true;  // nobody wants to see them yet
+  SendDrawCardMarkReq();
   SendTopTreeInfoReq();
   store->IsCollectLimit = false;
   SendFashionInfoGetReq();

@@ -13,13 +13,15 @@
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendDrawCardInfoReq() {
+static void AskForPools(CClientSendMessage::ReplyWait wait, bool isToSee) {
   ReqDrawCardAct request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Draw, CC_DrawCardInfoReq, request, Reading());
-  Store()->IsDrawCallInit = false;  // from now on somebody wants to see them
+  CClientSendMessage::Ask(CT_Draw, CC_DrawCardInfoReq, request, std::move(wait));
+  Store()->IsDrawCallInit = !isToSee;
 }
+void CClientSendMessage::SendDrawCardInfoReq() { AskForPools(Reading(), true); }
+void CClientSendMessage::SendDrawCardMarkReq() { AskForPools(Quietly(), false); }
 
 namespace {
 

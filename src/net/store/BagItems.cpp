@@ -86,6 +86,12 @@ void RefreshHandBook() {
 
 }  // namespace
 
+void TellHandbook() {
+  constexpr auto kTimer = NetDataMgr::tagRefreshHandBook;
+  if (!TimerBehaviour::Instance()->IsExecuting(kTimer) && GameAppStateManager::IsIn(GameAppState::MainCity))
+    TimerBehaviour::After(1, On<&RefreshHandBook>(), true, kTimer);
+}
+
 // ---- Questions
 
 bool NetDataMgr::IsBagFull() const { return static_cast<int32>(RoleBagEquips.size()) >= CurrentBagNum; }
@@ -212,9 +218,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
     redPoints->CheckFunctionDailyRedPoint(FunctionType::AdvForging);
     redPoints->CheckFunctionDailyRedPoint(FunctionType::LegForging);
   }
-  // Whatever comes within a second is asked for once.
-  if (!TimerBehaviour::Instance()->IsExecuting(tagRefreshHandBook) && GameAppStateManager::IsIn(GameAppState::MainCity))
-    TimerBehaviour::After(1, On<&RefreshHandBook>(), true, tagRefreshHandBook);
+  TellHandbook();
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
   if (trap->rune_infos_size() > 0) redPoints->CheckRuneCanUpgrade();

@@ -96,6 +96,7 @@ void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& 
   }
   LstSoulCoreBagOrderAssistSort();
   TellOwned();
+  TellHandbook();
 }
 
 void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {

@@ -15,6 +15,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "features/guild/chat/BroadcastManager.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "net/NetDataMgr.h"
@@ -103,6 +104,7 @@ void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
     if (kick->ExitType == 0) World::RequestQuit();
     if (kick->ExitType == 1) GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
   };
+  if (mustGo) GameNetPortal::Instance()->StopConnection(false);  // or a host could still take him into a fight
   GameUIRoots::SetPopDiaglogDepth(3600, 50);
   GameUIRoots::ShowDialogEx(GetUIText(kick->Title), info, PopDlgStyle::PS_YES, leave);
 }

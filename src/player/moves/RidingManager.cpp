@@ -92,7 +92,6 @@ void RidingManager::RidingQTE_Start(bool isUp) {
   auto hero = AppGlobal::m_MainPlayer;
   joystick_ = true;
   getsDown_ = !isUp;
-  Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   camera_.Start(_monster->m_EntityGo, [monster = _monster, isUp](Vector3& position, Vector3& angles) {
     if (monster) monster->GetRidingCameraInit(AppGlobal::m_MainPlayer, isUp, position, angles);
   });

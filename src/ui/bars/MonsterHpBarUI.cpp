@@ -177,7 +177,7 @@ Handle<SceneObject> MonsterHpBarUI::Sign(HPBarSignType type) const {
 void MonsterHpBarUI::SetSign(HPBarSignType type, bool show) {
   if (IsBoss) return;
   if (show) {
-    if (!content->ActiveSelf() || curSignType >= type) return;
+    if (curSignType >= type) return;
     Show(Sign(curSignType), false);
     if (!Sign(type)) return;
     curSignType = type;

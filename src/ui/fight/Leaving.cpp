@@ -101,11 +101,18 @@ void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
     other->SetActive(other == page);
 }
 
-// The fight may end behind the question.
+namespace {
+
+// Asks as long as the panel shows: the fight may end behind the question.
+class Asker final : public Component {
+  void OnDisable() override { Destroy(this); }
+};
+
+}  // namespace
+
 void FightUICommonPanel::Ask(const std::string& question, Action<> yes) {
-  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), question, PopDlgStyle::PS_YESNO, Action<>(this, [=, this] {
-                              if (mPanelRoot->ActiveSelf()) yes();
-                            }));
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), question, PopDlgStyle::PS_YESNO,
+                            {mPanelRoot->GetOrAdd<Asker>(), std::move(yes)});
 }
 
 // ---- Out

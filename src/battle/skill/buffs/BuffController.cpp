@@ -1,14 +1,18 @@
 #include "battle/skill/buffs/BuffController.h"
 
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/Pauses.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/buffs/MechanismBuffItemCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "data/data_buffer.pb.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 
 void BuffController::Update() {
   if (!entity_) return;
   auto unit = entity_->GetUnitInfo();
+  if (auto loads = unit->erEntity(); loads && !AreStatesPaused()) loads->Damping(Time::deltaTime);
   if (!IsBuffSystemRunning) return FinishAllBuffers();
   if (unit->IsDie) return Die();
   for (size_t i = 0; i < unit->currentbuffs.size(); i++) {

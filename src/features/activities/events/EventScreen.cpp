@@ -24,10 +24,8 @@ struct AwaitedAnswer {
   Page page;
 };
 static constexpr AwaitedAnswer kAwaited[] = {
-    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
-    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
-    {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit},
-    {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
+    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery}, {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
+    {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit}, {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
     {UIMsg::Activity_NewPlayerLoginInfo, Page::NewPlayerLogin},
 };
 
@@ -69,7 +67,7 @@ void EventScreen::AddOnCloseAction(Action<> action) {
 }
 
 void EventScreen::OnAnswer(const Message<UIMsg>& message) {
-  if (loadSuccessDic.empty()) return;  // the menu stands
+  if (loadSuccessDic.empty()) return ShowTimeLeft();  // the menu stands, and another round may have begun
   loadSuccessDic[std::ranges::find(kAwaited, message.type, &AwaitedAnswer::event)->page] = true;
   if (std::ranges::any_of(loadSuccessDic, [](auto& entry) { return !entry.value; })) return;
   loadSuccessDic.clear();
@@ -109,10 +107,12 @@ void EventScreen::InitMenu() {
     OpenningPage = activeEventList.front()->GetEventSID();
   SelectFirstPage();
   OpenningPage = Page::None;
-  if (auto lottery = control->leftMenu->GetPageViaSPID(Id(Page::TurntableLottery))) {
-    auto manager = Store()->EventInfoManager()->TurntableLotteryManager();
-    lottery->UpdtaeTimeCounter(static_cast<int32>(manager->GetRemainSecond()));
-  }
+  ShowTimeLeft();
+}
+void EventScreen::ShowTimeLeft() {
+  auto lottery = control->leftMenu->GetPageViaSPID(Id(Page::TurntableLottery));
+  auto manager = Store()->EventInfoManager()->TurntableLotteryManager();
+  if (lottery) lottery->UpdtaeTimeCounter(static_cast<int32>(manager->GetRemainSecond()));
 }
 
 void EventScreen::AddEventPage(Page sid) {

@@ -28,6 +28,7 @@ class EventScreen final : public Screen<EventScreenControl> {
  private:
   void OnAnswer(const Message<UIMsg>& message);
   void InitMenu();
+  void ShowTimeLeft();  // to spin the wheel
   void AddEventPage(ActivityEventSID sid);
   std::vector<ActivityEventSID> InOrder() const;
   void MarkNewDay();

@@ -42,10 +42,9 @@ void LotteryItem::InitTL(Shared<LotteryItemInfo> prize, float zAngle) {
   const int32 quality = info->quality();
   const bool isSpecial = quality >= kSpecial;
   const auto [id, count] = FirstReward(*info);
-  if (!isSpecial)
-    spQuality->spriteName = quality == 0   ? "pic_ZhuanPan_ZhuanPanpic6"
-                            : quality == 3 ? "pic_ZhuanPan_ZhuanPanpic4"
-                                           : "pic_ZhuanPan_ZhuanPanpic5";
+  spQuality->spriteName = quality == 0   ? "pic_ZhuanPan_ZhuanPanpic6"
+                          : quality >= 3 ? "pic_ZhuanPan_ZhuanPanpic4"
+                                         : "pic_ZhuanPan_ZhuanPanpic5";
   if (quality > 0) spIconBg->spriteName = quality < 3 ? "pic_ZhuanPan_ZiSePinZhi" : "pic_ZhuanPan_HuangSePinZhi";
   Show(spSoulcore, false);
   Show(goNormalCountBg, !isSpecial);
@@ -104,6 +103,8 @@ void LotteryItem::UpdateItemRotation(float turntableRotation) {
   const Vector3 upright{0, 0, -turntableRotation - object->LocalEulerAngles().z};
   itemIcon->object->SetLocalEulerAngles(upright);
   for (auto& label : {lbRemainCount, lbDrawCount}) label->object->SetLocalEulerAngles(upright);
+  const bool isFrame = itemIcon->object->ActiveSelf();  // otherwise it is the picture itself
+  spQuality->object->SetLocalEulerAngles(isFrame ? Vector3() : upright);
 }
 
 // ---- On the ring

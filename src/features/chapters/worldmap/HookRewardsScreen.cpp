@@ -1,5 +1,6 @@
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 
+#include "account/ProxyUser.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
@@ -154,6 +155,8 @@ void HookRewardsScreen::FindChaos() {
 
 void HookRewardsScreen::Update() {
   FindChaos();
+  for (auto& tab : control->tabGrid->object->GetAllBelow<HookChapterTabButton>())
+    Show(tab->goChaos, chaosInstance && chaosInstance->diffcult() == tab->Diff());
   InitAllHockReward();
   isInit = false;  // the chosen chapter stays
   ShowHookSubTabButtonList();
@@ -314,8 +317,10 @@ void HookRewardsScreen::SetChapterHookRewardsTime() {
 }
 
 Routine HookRewardsScreen::CountHookTime() {
-  constexpr int64 kDay = 86400;
-  for (;; hookTime++) {
+  constexpr int64 kDay = 86400, kMinute = 60;
+  auto minute = [] { return ProxyUser::Instance()->ServerTime() / kMinute; };
+  for (int64 counted = minute();; hookTime++) {
+    if (std::exchange(counted, minute()) != counted) InitAllHockReward();  // levels yield by the minute
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int32>(hookTime / 3600),
                   static_cast<int32>(hookTime / 60 % 60), static_cast<int32>(hookTime % 60));

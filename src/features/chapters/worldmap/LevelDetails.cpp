@@ -36,7 +36,7 @@ void LevelSelectPanel::SetLevelDesc() {
   SetReward();
   const std::string folder = "Prefab/UI/$LevelAndMap/$LevelPic/";
   if (isChaos)
-    CommonUtil::LoadSprite(folder + "$Part8/pic_BaiCeng_RenWu", control->levelPic);
+    CommonUtil::LoadSprite(folder + "$Part8/pic_BaiCeng_RenWu.sprite", control->levelPic);
   else if (!row.lv_bosspic().empty())
     CommonUtil::LoadSprite(folder + row.lv_bosspic(), control->levelPic);
   ShowBoss();

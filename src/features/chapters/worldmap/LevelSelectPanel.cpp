@@ -23,6 +23,7 @@
 #include "features/chapters/worldmap/WorldWheel.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/city/MainCityScreen.h"
+#include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTypes.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
@@ -301,6 +302,12 @@ void LevelSelectPanel::Sleep() {
     hero->ForceChangeMotionState(MotionState::SLEEP, {});
 }
 
+// Whom the tutorial was leading on the map is shown the way there again.
+static void ShowCity() {
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+  if (auto guide = GuideMgr::Instance) guide->CheckSpecialGuide();
+}
+
 void LevelSelectPanel::backToMaincity() {
   TittleBar::ShowTittle(false);
   if (wmc()) {
@@ -310,7 +317,7 @@ void LevelSelectPanel::backToMaincity() {
   OnClose();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   Sleep();
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+  ShowCity();
 }
 
 void LevelSelectPanel::CloseToCity() {
@@ -323,7 +330,7 @@ void LevelSelectPanel::CloseToCity() {
   if (auto camera = AppGlobal::MCamera()) camera->SetEnabled(true);
   OnClose();
   Sleep();
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+  ShowCity();
   TellGuild(GuildGameState::CampStroll);
 }
 

@@ -32,6 +32,7 @@
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/Show3DRoleModel.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 class BagRoleInfo;
 class RecCollocateScreen;
@@ -48,6 +49,7 @@ EquipBagScreen::~EquipBagScreen() = default;
 
 void EquipBagScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_EquipChange, On<&EquipBagScreen::UpdateRoleBaseInfo>(this));
+  Listen(UIMsg::Refresh_Currency, On<&EquipBagScreen::FollowBag>(this));
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   auto store = Store();
@@ -253,6 +255,13 @@ void EquipBagScreen::UpdateBagRows(bool) {
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
   if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea();
+}
+
+// Pieces may have come or gone.
+void EquipBagScreen::FollowBag() {
+  const bool isSifted = sBagPanelType == EquipBagPanelType_Sift;
+  StayScrolled(isSifted ? control->siftScrollView : control->bagScrollView, [this] { UpdateBagRows(false); });
+  UpdateEquipBagPageRedPoint();
 }
 
 void EquipBagScreen::ChoosePage(EquipBagShowType page) {

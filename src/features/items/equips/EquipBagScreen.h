@@ -77,6 +77,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void UpdateRoleBaseInfo();
   void UpdateRole3DModel();
   void UpdateRedPoint();
+  void FollowBag();
   void ChoosePage(EquipBagShowType page);
   void ShowSortName();
   void OnClickEquipSort();

@@ -163,7 +163,7 @@ void AchievementScreen::ClaimBadge(int32 id) {
   constexpr int32 kRevealsHidden = 3;
   badges_[static_cast<size_t>(id - 1)].isSpecial = false;
   AchievementMangaer::UpdateOneAchievement(id);
-  CClientSendMessage::SendItemGetItem(DataManager::Instance()->GetAchievementsById(id)->rewardid(), 1);
+  CClientSendMessage::SendItemGetItemWithTip(DataManager::Instance()->GetAchievementsById(id)->rewardid(), 1);
   if (id != kRevealsHidden) return;
   AchievementMangaer::PlayerNewAchievement(kHiddenBadge, GetUIText("uiAchUnlock"));
   ShowFifthBadge(true);

@@ -53,7 +53,10 @@ void PassportBuyPanel::Start() {
   BindClick(btnBuy, {this, [this] { Buy(PBT_Normal); }});
   BindClick(btnBuyHigh, {this, [this] { Buy(PBT_High); }});
   for (auto& owned : {btnHaveBuy, btnHaveBuyHigh}) BindClick(owned, On<&PassportBuyPanel::TellOwned>(this));
-  BindClick(btnClosePreview, {this, [this] { Show(fashionPanel, false); }});
+  BindClick(btnClosePreview, {this, [this] {
+                                Show(fashionPanel, false);
+                                for (auto& label : {lbRewardName, lbRewardDes}) SetTxt(label, "");
+                              }});
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Passport_Info, On<&PassportBuyPanel::ShowOffers>(this));
 }
 
@@ -88,9 +91,6 @@ void PassportBuyPanel::InitPayShopPassportBuy() {
   for (auto [edition, x] : {std::pair{"normal", -240.0f}, {"high", 240.0f}})  // previews have a screen of their own
     if (auto card = object->Find(edition)) card->localPosition.x = x;
   ShowOffers();
-  const int64 left = Passport()->LeftActivityTime();
-  SetTxt(lbTimeCounter, GetUIText("UIMonthCard_RemainDayAndHour",
-                                  {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
 }
 
 void PassportBuyPanel::ShowOffers() {
@@ -105,16 +105,23 @@ void PassportBuyPanel::ShowOffers() {
   Show(btnHaveBuyHigh, passport->BuyType() == PBT_High);
   Show(btnBuyHigh, isForSale);
   if (isForSale) SetTxt(lbHighPrice, PriceOf(*offer, *high));
-  if (!isInit) isInit = FillRewards();
+  const int64 left = passport->LeftActivityTime();
+  SetTxt(lbTimeCounter, GetUIText("UIMonthCard_RemainDayAndHour",
+                                  {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
+
+  // Another season has other clothes.
+  const int32 previewed = selected_ ? selected_->mItemVo->itemId : 0;
+  FillRewards();
+  if (selected_ && selected_->mItemVo->itemId != previewed && fashionPanel->ActiveInHierarchy()) Select(selected_);
 }
 
 // Those of the level with the season's clothes, and what all levels together bring of two currencies.
-bool PassportBuyPanel::FillRewards() {
+void PassportBuyPanel::FillRewards() {
   constexpr int32 kSummed[] = {kHighTicket, kTideShell};
   auto passport = Passport();
   const int32 level = passport->GetFashionClothLevel();
   auto rewards = passport->LevelRewardDic().Or(level);
-  if (!rewards) return false;
+  if (!rewards) return;
   for (auto* labels : {&lbLevelLeft, &lbLevelRight})
     for (auto& label : *labels) SetTxt(label, GetUIText("uiShowLevel2", {std::to_string(level)}));
   Map<int32, int32> items;
@@ -129,7 +136,6 @@ bool PassportBuyPanel::FillRewards() {
   gifts.Add(kMarkOfPatrons, 1);
   FillCells(buyRewardItemList, gifts);
   gridBuyReward->Reposition();
-  return true;
 }
 
 void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& items) {
@@ -154,6 +160,8 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
 // ---- What a reward looks like
 
 void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
+  selected_ = cell;
+  if (isInPayShop) return Preview(cell->mItemVo->itemId);
   const std::string level = std::to_string(Passport()->GetFashionClothLevel());
   const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
   SetTxt(lbRewardDes, isOfLevel ? GetUIText("UIPassportScreen_HighRewardResTip", {level})

@@ -44,7 +44,7 @@ class PassportBuyPanel final : public UIControlBase {
  private:
   using Cells = std::vector<Handle<ItemShowCompent>>;
   void ShowOffers();
-  bool FillRewards();
+  void FillRewards();
   void FillCells(const Cells& cells, const Map<int32, int32>& items);
   void Select(Handle<ItemShowCompent> cell);
   void Preview(int32 item);
@@ -52,6 +52,6 @@ class PassportBuyPanel final : public UIControlBase {
   void Buy(Proto::CS::PassportBuyType edition);
   void TellOwned(Handle<SceneObject> button);
   Routine FreezeCloseButton();
-  bool isInit = false;
+  Handle<ItemShowCompent> selected_;  // whose looks are shown
   std::optional<Show3DRoleModel> previewFashionModel;
 };

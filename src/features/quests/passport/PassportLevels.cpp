@@ -158,6 +158,7 @@ void PassportScreen::OnBuy(Msg message) {
   if (!reply) return;
   RewardDisplayScreen::ShowEdition(*reply);
   UpdatePassportInfo();
+  UpdteCurrenQuestPanel();  // it may have been bought in the shop, over this page
   BuildTrack();
   control->passportBuyPanel->OnClickBtnClose(nullptr);
 }

@@ -157,7 +157,6 @@ void PassportScreen::OnClickedSystemHelp() {
 void PassportScreen::OnClickFashion() {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::FashionSystem)) return Tip("PushTipFunctionNotOpen2");
   const bool isInRoom = static_cast<bool>(GameUIRoots::Get<RoomScreen>());
-  if (isInRoom) ComeBackToFirst();
   if (!GameUIRoots::Get<FashionScreen>()) ComeBackTo<PassportScreen>();  // which may have led here
   TittleBar::InvokebtnClose();
   if (isInRoom) TittleBar::InvokebtnClose();

@@ -20,6 +20,8 @@
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
 
+class RoomScreen;
+
 using enum Proto::Com::QuestType;
 
 void PassportTaskItem::Start() {
@@ -128,9 +130,10 @@ void PassportTaskItem::Go() {
   Click();
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  ComeBackToFirst();  // the game hall shows tasks, and leads to the season
   if (isPassPortScreen_)
     ComeBackTo<PassportScreen>([page = info->type == QT_PassportDaily ? 1 : 2] { PassportScreen::openType = page; });
+  else
+    ComeBackTo<RoomScreen>();  // shows tasks, too
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

@@ -140,7 +140,6 @@ void FashionInfoManager::HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply
   entry.set_key(reply->fashioninfo().id());
   *entry.mutable_value() = reply->fashioninfo();
   UpdateFashionInfoList();
-  AddNewFashion(reply->fashioninfo().data_id());
 }
 
 void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRes> reply) {

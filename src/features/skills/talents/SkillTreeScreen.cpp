@@ -147,6 +147,7 @@ void SkillTreeScreen::UpdateSkillTree() {
   const float wider = fit ? (static_cast<float>(fit->Width()) - kUsualWidth) / 2 : 0;
   highest_ = static_cast<float>(c.leftVal) - wider;
   lowest_ = static_cast<float>(c.rightVal) + wider;
+  ShowProgress(c.SkillLeafsArea->localPosition.x);
   RefreshCharacterBtn();
 }
 

@@ -167,8 +167,7 @@ void TopTreePanel::RefreshCheckTopTree(const Message<UIMsg>& message) {
 }
 
 void TopTreePanel::UpgradeTopTree() {
-  auto tree = Talents()->OpenTopTreeInfo;
-  RefreshTopTreeUI(tree, true);
+  if (topTreeInfo->ActiveSelf()) RefreshTopTreeUI(Talents()->OpenTopTreeInfo, true);
   for (auto& card : Talents()->HomeTopTreeItems)  // the points are gone for the others, too
     if (card) card->RefreshUI(card->TopAvailableTree());
 }

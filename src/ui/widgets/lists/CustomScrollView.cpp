@@ -12,11 +12,6 @@
 
 // ---- Cards
 
-void CustomItem::Awake() {
-  auto above = object->Parent() ? object->Parent()->GetAbove<Panel>() : nullptr;
-  parentDepeh = (above ? above->sortingOrder : 0) + 1;
-}
-
 void CustomItem::UpdateScrollViewItems(float x, float y, float scale, float rotate) {
   lastPosition = object->localPosition;
   CarouselItem::UpdateScrollViewItems(x, y, scale, rotate);
@@ -35,7 +30,7 @@ void CustomItem::SetDataIndex(int32 index) {
 
 void CustomItem::SetDepth(int32 depth) {
   if (!ItemPanel) return;
-  ItemPanel->sortingOrder = depth + parentDepeh;
+  ItemPanel->depth += depth - std::exchange(depth_, depth);  // within its page: what opens later lies above all cards
   const bool isFront = depth == MaxIndex;
   SetSelectEff(isFront);
   if (!spRenBg || !spRen) return;

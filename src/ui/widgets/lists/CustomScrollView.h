@@ -9,7 +9,7 @@ class SpriteRenderer;
 // A card that shows one entry of a longer list; the entries go round with the ring.
 class CustomItem : public CarouselItem {
  public:
-  Handle<Panel> ItemPanel;               // its sorting order is the card's depth
+  Handle<Panel> ItemPanel;               // lies as much higher as the card does
   Handle<SceneObject> effect1, effect2;  // in front, and elsewhere
   Handle<SpriteRenderer> spRenBg, spRen;
   Handle<CustomScrollView> parentScrollView;
@@ -24,17 +24,16 @@ class CustomItem : public CarouselItem {
   virtual void EndDrag() {}
   virtual void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) {}
 
-  void Awake() override;
   void UpdateScrollViewItems(float x, float y, float scale, float rotate) override;
   void SetDepth(int32 depth) override;
   void Fields(FieldList& f) override;
 
  protected:
   int32 _dataIndex = 0;
+  int32 depth_ = -1;  // on the ring; none yet
 
  private:
   Handle<GhostGodCard> ghostCard;
-  int32 parentDepeh = 0;  // sorting order of the panel above, plus 1
 };
 
 // The ring of card pools, ghost-god cards and ranks.

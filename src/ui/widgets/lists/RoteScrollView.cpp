@@ -16,17 +16,12 @@ void RoteTempItem::SetDataIndex(int32 index) {
   if (rankInfo) rankInfo->InitRankId(DataIndex());
 }
 
-void RoteTempItem::SetDepth(int32 depth) {
-  depth_ = depth;
-  CustomItem::SetDepth(depth);
-}
-
 void RoteTempItem::ShowByDepth(State next) {
   if (!rankInfo) return;
   rankInfo->ShowState(iscenter                 ? State::FastPassInfo
-                         : depth_ == MaxIndex - 1 ? next
-                         : depth_ == MaxIndex - 2 ? State::SelfPassInfoShow
-                                                  : State::Normal);
+                      : depth_ == MaxIndex - 1 ? next
+                      : depth_ == MaxIndex - 2 ? State::SelfPassInfoShow
+                                               : State::Normal);
 }
 
 void RoteTempItem::SetSelectEff(bool isCenter) {

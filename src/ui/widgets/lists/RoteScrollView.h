@@ -19,8 +19,6 @@ class RoteTempItem final : public CustomItem {
   void ShowByDepth(State next);  // what the one beside the middle shows
   Handle<InstanceRankPassInfo> rankInfo;
   bool iscenter = false;
-  int32 depth_ = 0;
-  void SetDepth(int32 depth) override;
 };
 
 // The wheel of the tower's floors: dragged up and down, it glides and comes to rest on one; a tap brings one to the
