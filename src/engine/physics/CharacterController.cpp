@@ -9,7 +9,8 @@ constexpr float kGentle = 0.7071f;  // nor do slopes up to 45 degrees
 constexpr float kStopsAll = 2;      // no normal points up by more
 constexpr float kNearGround = 0.15f;
 constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice what he touches
-constexpr float kSlimmer = 0.42f;  // so much is he who slips through between others
+constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
+constexpr int kPatience = 15;      // moves in vain, until others who leave none don't stop him any more
 
 std::vector<Collider*> obstacles;
 
@@ -27,7 +28,10 @@ bool CharacterController::Move(Vector3 motion) {
   body.bottom.y = std::min(body.bottom.y + kStep, body.top.y);
   const Vector3 before = body.top;
   const Way way = Slide(body, motion.Flat(), kGentle);
-  if (way == Way::Hemmed && slips) Slide(body, motion.Flat() - (body.top - before), kGentle, kSlimmer);
+  if (way == Way::Hemmed && slips && length > kNudge) {
+    Slide(body, motion.Flat() - (body.top - before), kGentle, held_++ < kPatience ? kSlimmer : INFINITY);
+  }
+  if ((body.top - before).Length() > length / 10) held_ = 0;
   isStopped |= way != Way::Free;
   if (body.top != start) object->SetPosition(object->Position() + (body.top - start));
   return isStopped;
@@ -46,7 +50,7 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
     Collider* wall = nullptr;
     for (Collider* obstacle : obstacles) {
       const bool isSlim = slimmer > 0 && isOther(obstacle);
-      const float radius = std::exchange(body.radius, isSlim ? std::max(body.radius - slimmer, 0.0f) : body.radius);
+      const float radius = std::exchange(body.radius, isSlim ? body.radius - slimmer : body.radius);
       const bool isInside = isSlim && Geometry::Overlap(obstacle->shape_, body);  // he gets out, wherever he goes
       if (!isInside && Geometry::Sweep(obstacle->shape_, body, direction, gentle, meeting)) wall = obstacle;
       body.radius = radius;

@@ -12,7 +12,7 @@ class CharacterController final : public Collider {
   // on the floor lifts it. True when something solid was in the way. A disabled controller doesn't move.
   bool Move(Vector3 motion);
   bool IsGrounded() const;  // solid floor close below the foot
-  bool slips = false;       // out between others who hem it in, if they leave any gap
+  bool slips = false;       // out between others who hem it in
 
   void Fields(FieldList& f) override {
     Collider::Fields(f);
@@ -23,4 +23,5 @@ class CharacterController final : public Collider {
   enum class Way { Free, Slid, Hemmed };  // the last: in a corner that others are a part of
   Shape MakeShape() const override;
   Way Slide(Shape& body, Vector3 motion, float gentle, float slimmer = 0);
+  int held_ = 0;  // moves in a row without getting on
 };

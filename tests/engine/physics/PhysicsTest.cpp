@@ -262,6 +262,19 @@ TEST(Controller, WhoIsHemmedInSlipsOutBetweenOthersButNotIntoWalls) {
   ExpectNear({2, 0, 3}, hero->object->Position());
 }
 
+TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
+  auto hero = Fighter({0, 0, 0});
+  hero->slips = true;
+  for (float side : {-1.1f, 1.1f}) Body<BoxCollider>("wall", {side, 1, 0}, {1, 3, 9});
+  Fighter({0.05f, 0, 1.1f}, "in the way");
+  auto push = [&](int times) {
+    while (times-- > 0) hero->Move({0, 0, 0.2f});
+    return hero->object->Position().z;
+  };
+  EXPECT_LT(push(10), 0.9f);
+  EXPECT_GT(push(30), 2);
+}
+
 TEST(Controller, NonsenseBreaksNothing) {
   auto hero = Fighter({0, 0, 0});
   auto wall = Body<BoxCollider>("wall", {0, 1, 5}, {40, 3, 1});
