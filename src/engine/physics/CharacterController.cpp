@@ -10,7 +10,7 @@ constexpr float kStopsAll = 2;      // no normal points up by more
 constexpr float kNearGround = 0.15f;
 constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice what he touches
 constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
-constexpr int kPatience = 15;      // moves in vain, until others who leave none don't stop him any more
+constexpr float kPatience = 2;     // so far he pushes in vain, until others who leave no way don't stop him any more
 
 std::vector<Collider*> obstacles;
 
@@ -29,7 +29,8 @@ bool CharacterController::Move(Vector3 motion) {
   const Vector3 before = body.top;
   const Way way = Slide(body, motion.Flat(), kGentle);
   if (way == Way::Hemmed && slips && length > kNudge) {
-    Slide(body, motion.Flat() - (body.top - before), kGentle, held_++ < kPatience ? kSlimmer : INFINITY);
+    held_ += length;
+    Slide(body, motion.Flat() - (body.top - before), kGentle, held_ < kPatience ? kSlimmer : INFINITY);
   }
   if ((body.top - before).Length() > length / 10) held_ = 0;
   isStopped |= way != Way::Free;

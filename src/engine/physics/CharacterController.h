@@ -23,5 +23,5 @@ class CharacterController final : public Collider {
   enum class Way { Free, Slid, Hemmed };  // the last: in a corner that others are a part of
   Shape MakeShape() const override;
   Way Slide(Shape& body, Vector3 motion, float gentle, float slimmer = 0);
-  int held_ = 0;  // moves in a row without getting on
+  float held_ = 0;  // how far it has pushed without getting on
 };

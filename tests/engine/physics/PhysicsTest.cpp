@@ -271,7 +271,7 @@ TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
     while (times-- > 0) hero->Move({0, 0, 0.2f});
     return hero->object->Position().z;
   };
-  EXPECT_LT(push(10), 0.9f);
+  EXPECT_LT(push(9), 0.9f);
   EXPECT_GT(push(30), 2);
 }
 
