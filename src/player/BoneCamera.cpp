@@ -3,15 +3,12 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "battle/scene/SceneInteractionManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
 #include "engine/physics/CharacterController.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
-#include "player/moves/ClimbingManager.h"
-#include "player/moves/JumpingManager.h"
 
 static constexpr const char* kLevelCameras = "AllRealCameraEvents";
 
@@ -46,17 +43,12 @@ void BoneCamera::LateUpdate() {
     camera->SetRotation(Quaternion::AngleAxis(-90, bone_->Up()) * bone_->Rotation());
 }
 
-// No trigger notices that a body which is switched off has gone: whoever is carried away would be offered what he has
-// left for good, and have no blows.
-static void LeavePlaces() {
-  ClimbingManager::Instance()->LeaveClimbingStartArea();
-  JumpingManager::Instance()->LeaveJumpingStartArea();
-  SceneInteractionManager::Instance()->ExitJHArea({});
-}
-
+// Who is carried away isn't offered any more what he has left.
 void EnableBody(const EntityBase& entity, bool enable) {
-  if (auto body = entity.m_EntityGo->Get<CharacterController>()) body->SetEnabled(enable);
-  if (!enable && &entity == AppGlobal::m_MainPlayer.Get()) LeavePlaces();
+  auto body = entity.m_EntityGo->Get<CharacterController>();
+  if (!body) return;
+  if (!enable) body->TakeLeave();
+  body->SetEnabled(enable);
 }
 
 void StandTogether(EntityMonsterNormal& monster, EntityPlayerMain& hero,

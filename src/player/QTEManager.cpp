@@ -8,6 +8,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -66,12 +67,19 @@ void QTEManager::exitQTEArea() {
   if (auto ai = HeroAI()) ai->IsInQTEArea = false;
   Bus::RemoveListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
   const bool isRiding = AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::RIDING;
-  Bus::SendMessage(camera_.IsOn() || isRiding ? Msg_StartInterac_HideUI : Msg_ExitInteracArea, 0);
+  if (camera_.IsOn() || isRiding) return Bus::SendMessage(Msg_StartInterac_HideUI, 0);
+  Bus::SendMessage(Msg_ExitInteracArea, 0);
+  SceneInteractionManager::Instance()->Offer();  // he may stand at a bell as well
 }
 
 Routine QTEManager::_exitQTEArea() {
   AWAIT(Seconds(0.5f));
   exitQTEArea();
+}
+
+void QTEManager::LateUpdate() {
+  if (!_monster || _monster->monsterInfo->IsDie) exitQTEArea();  // what dies while it reels no longer says so itself
+  camera_.LateUpdate();
 }
 
 void QTEManager::LeaveWeak() { StartRoutine(_exitQTEArea()); }

@@ -42,7 +42,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   void StartActionCamera(Handle<EntityBase> entity);
   void FinshActionCamera();
 
-  void LateUpdate() override { camera_.LateUpdate(); }
+  void LateUpdate() override;
   void OnDestroy() override;  // with the level
 
  private:

@@ -203,7 +203,10 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
                                     {{"PayShopScreen", "btnTopRightShop"},
                                      {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
                                      {"VersionActivityQuestScreen", "btnActivityQuest"},
-                                     {"LevelSelectPanel", "btnGuide"}}};
+                                     {"LevelSelectPanel", "btnGuide"}},
+                                    {{"LevelSelectPanel", "@EventTrigger btnInteract"},
+                                     {"PayShopScreen", "btnGuBiAdd"},
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"}}};
   auto isOpen = [](const Door& door) {
     return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
   };

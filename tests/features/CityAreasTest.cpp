@@ -5,6 +5,7 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NPCFuncControl.h"
 #include "features/city/NPCFuncScreen.h"
+#include "features/city/NpcCtrl.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
@@ -61,4 +62,12 @@ TEST_F(Road, EndsInACityThatGrows) {
     said.push_back(talk ? talk->control->lbTalkContent->Text() : "");
   }
   EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
+
+  // Whoever is led to somebody behind the camera sees what he offers. The way leads past the door of the guild's hall.
+  constexpr int32 kHask = 104;
+  AppGlobal::m_MainPlayer->SetPosition({12.3f, -6.8f, 9.1f}, Vector3::forward);
+  NpcCtrl::MoveToNPC(kHask, nullptr, true);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()); }, 30));
+  GameUIRoots::Close<NPCFuncScreen>();
+  EXPECT_TRUE(Play([&] { return city->currNpcFun && city->currNpcFun->GetNpcInfo()->property_id == kHask; }));
 }

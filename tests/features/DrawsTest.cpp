@@ -21,6 +21,7 @@
 #include "features/draws/DrawResControl.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/draws/ExchangeDrawTicket.h"
+#include "features/guide/RecommendScreen.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
@@ -280,6 +281,15 @@ TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
     const bool hasTwo = ticket->labCostNum->object->ActiveSelf();
     EXPECT_EQ(ticket->labCostNum1->Text() + " " + (hasTwo ? ticket->labCostNum->Text() : ""), c.shown);
   }
+}
+
+TEST_F(SoulCoreDraws, WhoGoesOnToAnotherPageComesBackToThePools) {
+  OpenPanel();
+  const std::string pool = panel->control->lbPoolName->Text();
+  RecommendScreen::Leave(0);
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<DrawCardPanel>(); }, 3));
+  panel = GameUI::Show<DrawCardPanel>();
+  EXPECT_TRUE(Play([&] { return panel->control->lbPoolName->Text() == pool; }, 3));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "features/forge/RoleBagWashInfo.h"
@@ -113,6 +114,11 @@ TEST_F(BagTest, WhoLeavesAtOnceSeesNoDetailsAnyMore) {
 TEST_F(BagTest, TheKeyForBackLeavesTheAttributesAndThenTheBag) {
   ASSERT_TRUE(Click(control->btnToAttributes));
   World::AdvanceFor(1);
+  auto details = control->roleInfo->object->Find("attrDetails");
+  ASSERT_TRUE(Click(control->roleInfo->object->FindBelow("btnAttrDetails(Clone)")));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(details->ActiveInHierarchy());
   const int32 titles = TittleBar::GetTitleStackCount();
   Hands::Press(Keys::Escape);
   World::AdvanceFor(1);
@@ -195,6 +201,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 
+  AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
+  GameUIRoots::Open<StrengthenScreen>();
+  EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  GameUIRoots::Close<StrengthenScreen>();
+
   details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnRefine));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleBagWashInfo>()); }));
@@ -275,6 +286,31 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   ASSERT_TRUE(Click(control->btnSiftClose));
   ASSERT_TRUE(Click(control->tgPages[1]));
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
+}
+
+TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {
+  auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
+  *trap->mutable_role_info() = *Store()->RoleBaseInfo;
+  trap->mutable_role_info()->set_level(50);
+  const int32 hp = std::stoi(control->lbHp->Text());
+  auto isLocked = [this] { return control->roleEquips.back()->object->FindBelow("lockTemplate(Clone)"); };
+  ASSERT_TRUE(isLocked());
+  Store()->HandleRoleBaseChange(trap);
+  Settle();
+  EXPECT_GT(std::stoi(control->lbHp->Text()), hp);
+  EXPECT_FALSE(isLocked());
+}
+
+TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
+  auto details = Choose(10301001);
+  const int32 before = std::stoi(details->lbEquipFight->Text());
+  ASSERT_TRUE(Click(details->btnRune));
+  Settle();
+  ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RuneBagInfo>()->control->btnEquip));
+  Settle();
+  EXPECT_GT(std::stoi(details->lbEquipFight->Text()), before);
+  EXPECT_TRUE(EquipBagItem::s_SelectBagItem->mControl->spEquipSelect->ActiveSelf());  // still the same piece
 }
 
 TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {

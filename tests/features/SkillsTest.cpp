@@ -112,6 +112,9 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
     }
   };
   rise(Part(c.skillTreeControl->Detail, "btnUpgrade"), [] { return Store()->GetSkillLevel(813, false); });
+  Hands::Press(Keys::Escape);  // leaves its page, not the tree
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(c.skillTreeControl->Detail->object->ActiveInHierarchy());
   ASSERT_TRUE(Click(c.btnTopTree));
   ASSERT_TRUE(Click(Talents()->HomeTopTreeItems.at(0)->object));
   rise(Part(c.topTreePanel, "BtnUpgrade"), [] { return Talents()->GetTopTalentLevel(101); });

@@ -37,6 +37,7 @@
 #include "net/send/Roles.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
@@ -98,6 +99,8 @@ void SceneEventTrigger::onInteractEvent() {
 
 void SceneEventTrigger::OnTriggerEnter(Handle<Collider> other) {
   if (!IsHero(*other)) return;
+  const bool isDoor = object->name == kToCamp || object->name == kToCity;
+  if (isDoor && AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->IsMovingNavTarget()) return;  // led past it, or to it
   enterTreeArea = true;
   if (object->name == kToCamp)
     GoToHall();

@@ -19,6 +19,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
@@ -66,6 +67,7 @@ void SceneInteractionManager::ExitJHArea(const Words& args) {
     Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   else
     Bus::SendMessage(MsgConst::Msg_ExitInteracArea, std::string_view(args[0]));
+  QTEManager::Instance()->Offer();  // a foe may reel beside him
   SetMind(0, -1);
 }
 

@@ -72,6 +72,8 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
   return corner;
 }
 
+void CharacterController::TakeLeave() { PhysicsWorld::TakeLeave(*this); }
+
 bool CharacterController::IsGrounded() const {
   const Shape& body = WorldShape();
   if (!owner_ || body.kind == Shape::Nothing) return false;

@@ -12,6 +12,7 @@ class CharacterController final : public Collider {
   // on the floor lifts it. True when something solid was in the way. A disabled controller doesn't move.
   bool Move(Vector3 motion);
   bool IsGrounded() const;  // solid floor close below the foot
+  void TakeLeave();         // of the triggers it is in: none hears that it is switched off
   bool slips = false;       // out between others who hem it in
 
   void Fields(FieldList& f) override {

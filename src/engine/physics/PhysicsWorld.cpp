@@ -163,4 +163,10 @@ void PhysicsWorld::Step() {
   solids_.Report(&Component::OnCollisionEnter, &Component::OnCollisionStay, &Component::OnCollisionExit);
 }
 
+void PhysicsWorld::TakeLeave(const Collider& collider) {
+  const auto contacts = triggers_.before;
+  for (auto& contact : contacts)
+    if (contact.other.Get() == &collider) contact.Tell("leaving a collider", &Component::OnTriggerExit);
+}
+
 void PhysicsWorld::NoteBump(Collider& controller, Collider& solid) { bumps_.push_back({solid, controller}); }

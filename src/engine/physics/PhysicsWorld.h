@@ -13,6 +13,8 @@ class PhysicsWorld {
 
   // Tells the components of trigger volumes and of solid objects who has come, is there and has gone.
   static void Step();
+  // Tells the triggers that somebody is in that he has gone.
+  static void TakeLeave(const Collider& collider);
   // A moving controller has come up against something solid.
   static void NoteBump(Collider& controller, Collider& solid);
 

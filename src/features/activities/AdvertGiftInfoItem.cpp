@@ -47,7 +47,7 @@ void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
         row.pay_shouw() == 0 ? 1 : static_cast<float>(transaction->price()) / static_cast<float>(row.pay_shouw());
     const auto price = Store()->GetPriceInfo(transaction->id(), discount);
     std::string text = price.currency + ToText(price.price);
-    if (price.fullPrice != price.price) text += " [s]" + ToText(price.fullPrice) + "[/s]";
+    if (price.fullPrice != price.price) text += " [s]" + price.currency + ToText(price.fullPrice) + "[/s]";
     SetTxt(lbPrice, text);
     QevCollectClient::UpdateBillingDisplay(AdvertGiftSC, {transaction->id()});
   }
@@ -96,7 +96,7 @@ void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
   const float share = 1 - Ex::ParseFloat(package_->Discount()) / 100;
   const auto price = Store()->GetPriceInfo(package_->Price().price, share);
   SetTxt(lbPrice, price.currency + ToText(price.price));
-  SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + ToText(price.fullPrice) + "[/s]");
+  SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + price.currency + ToText(price.fullPrice) + "[/s]");
   ShowRewards(rewards_, gridRewardList, rewardItemTemplate, package_->RewardDic(), {.showsName = true});
   if (!offer.isBought) QevCollectClient::UpdateBillingDisplay(entrance, {package_->Price().price});
 }

@@ -50,6 +50,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Passport.h"
 #include "net/send/Shop.h"
+#include "net/send/Trials.h"
 #include "net/send/Versus.h"
 #include "net/web/WebReqBase.h"
 #include "player/ActorCtrl.h"
@@ -175,6 +176,7 @@ void MainCityScreen::BindDoors() {
   };
   showSevenDays();
   Listen(DayMsg::NewDay, {this, showSevenDays});
+  Listen(DayMsg::NewDay, [] { CClientSendMessage::SendTheTrialOfBraveInfoReq(); });  // how many rewards are left
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });

@@ -9,6 +9,7 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Geometry.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_npc_property.pb.h"
@@ -195,16 +196,20 @@ void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
 }
 
 void NpcCtrl::Meet(const Action<>& arrived, bool talk) {
-  if (talk) Guard("the talk at the end of a walk", [&] { Interact(); });
-
-  constexpr int32 kLookedAt = 101;  // the camera turns to this one
+  // The camera turns to this one, and to whoever stands outside of its picture: nothing would be offered there.
+  constexpr int32 kLookedAt = 101;
   const int32 id = entity->NpcInfo->property_id;
   auto place = npcidToGroupID.Or(id);
-  if (id == kLookedAt && place && AppGlobal::MainCamera()) {
+  if (place && AppGlobal::MainCamera() && (id == kLookedAt || !CommonUtil::IsInCameraViewField(object->Position()))) {
     const Vector3 way = place->Position() - AppGlobal::m_MainPlayer->m_EntityGo->Position();
     auto drag = CameraDragCtrl::Instance();
     drag->OnPanelDragStart();
-    drag->OnPaneSetCamera({AppGlobal::MainCamera()->EulerAngles().x, Vector3::Angle(way, Vector3::forward)});
+    drag->OnPaneSetCamera({AppGlobal::MainCamera()->EulerAngles().x, std::atan2(way.x, way.z) * Maths::kDegrees});
   }
+  if (talk)
+    Guard("the talk at the end of a walk", [&] {
+      LookForHero();  // who comes running has only just come near
+      Interact();
+    });
   arrived();
 }

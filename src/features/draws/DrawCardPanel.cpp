@@ -124,6 +124,8 @@ void DrawCardPanel::OnLoadSuccess() {
   CheckGiftBtn(false);
   RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::DrawCard);
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::DrawTicketSoul, "", "");
+  selectPool() = nullptr;
+  if (auto pools = Store()->DrawPool) UpdateOneDrawState(pools);
 }
 
 void DrawCardPanel::OnClickReturn() {

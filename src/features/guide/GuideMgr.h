@@ -112,6 +112,7 @@ class GuideMgr final : public Component {
   Handle<SceneObject> FindTarget() const;
   void CopyTarget();
   void CopyMapPoint();
+  void CoverTarget();
   void ShowPointers();
   void ShowNpcText();
   void PlaceInBag();

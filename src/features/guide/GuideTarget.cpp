@@ -9,7 +9,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/forge/casting/CastingFurnaceScreen.h"
@@ -168,21 +167,10 @@ void GuideMgr::CopyTarget() {
   mGoClone = mGoCtrl->Copy(&holder);
   PutInto(mGoClone, mGoCtrl->name);
   holder.localRotation = mGoCtrl->localRotation;
-  const std::string path = CommonUtil::GetTransPath(mGoCtrl);
-  auto root = object->GetAbove<UIRoot>();
-  if (path.find("MainCityScreen") != path.npos)
-    holder.localScale = Vector3::one;
-  else if (path.find("FightUICommon") != path.npos)
-    holder.localScale = mGoCtrl->localScale;
-  else if (root && root->fitHeight) {
-    constexpr float kDesignWidth = 2400;
-    const int32 width = Div(Display::width * 1080, Display::height);
-    holder.localScale = mGoCtrl->localScale * std::min(static_cast<float>(width) / kDesignWidth, 1.0f);
-  }
   auto& clicks = EventListener::Of(mGoCtrl)->onClick;
   clicks.Remove(On<&GuideMgr::OnCloneEvent>(this));
   clicks.Add(On<&GuideMgr::OnCloneEvent>(this));
-  holder.SetPosition(mGoCtrl->Position());
+  CoverTarget();
   auto box = holder.GetOrAdd<BoxCollider>();
   if (auto own = mGoClone->Get<BoxCollider>()) {
     box->size = own->size + Vector3(100, 0, 0);
@@ -192,6 +180,13 @@ void GuideMgr::CopyTarget() {
     box->size = Vector3::one * 300;
     box->center = {};
   }
+}
+
+// Wherever it moves, and as large as it is shown there.
+void GuideMgr::CoverTarget() {
+  auto& holder = *mBtnCloneParent->object;
+  holder.SetPosition(mGoCtrl->Position());
+  holder.localScale = mGoCtrl->Scale() / holder.Parent()->Scale().x;
 }
 
 void GuideMgr::ShowNpcText() {
@@ -306,10 +301,7 @@ void GuideMgr::LateUpdate() {
   const bool isHidden = IsTargetCovered();
   for (auto& part : {mBtnCloneParent->object, goLight})
     if (auto holder = part->Parent(); holder && holder != object) holder->SetActive(!isHidden);
-  if (mGoClone && mGoCtrl) {
-    auto& holder = *mBtnCloneParent->object;
-    trackLight3DPosition ? SetObject3DPosition(&holder) : holder.SetPosition(mGoCtrl->Position());
-  }
+  if (mGoClone && mGoCtrl) trackLight3DPosition ? SetObject3DPosition(mBtnCloneParent->object) : CoverTarget();
   if (trackLightPosition) {
     if (mGoCtrl) Surround(*mGoCtrl, *goLight);  // it may still grow, as the map does when it opens
     SetObjectPositon(goLight);

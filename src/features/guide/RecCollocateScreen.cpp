@@ -103,6 +103,7 @@ void CenterWeaponItem::Refresh(int32 dataid, const std::string& hurtType, RCSoul
 void RecCollocateScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::RCGetRewardRes, On<&RecCollocateScreen::OnMsgRCGetRewardRes>(this));
+  Listen(UIMsg::Refresh_Currency, On<&RecCollocateScreen::FollowOwned>(this));
   TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::OnClickClose>(this), GetUIText("uiRC_TipRC"), 1000, 3, false,
                            {TittleConType{1}, TittleConType{2}, TittleConType{3}});
   for (int32 order = 1; order <= 3; order++) {
@@ -135,15 +136,26 @@ void RecCollocateScreen::RefreshUI(int32 order, bool MustRefresh) {
   curorder = order;
   auto row = EquipRecommendS.at(static_cast<size_t>(order));
   if (!row) return;
-  rewardProgress = 0;
-  ShowSkills(*row);
-  ShowEquips(*row);
-  ShowWeapons(*row);
+  ShowProgress(*row);
   SetTxt(control->desTitle, GetUIText(row->build_name()));
   SetTxt(control->desCon, GetUIText(row->build_desc()));
   if (control->scrollBar) control->scrollBar->SetValue(0);
   ShowMovie(*row);
-  ShowReward(*row);
+}
+
+void RecCollocateScreen::ShowProgress(const Data::EquipRecommend& row) {
+  owned = Store()->RoleBagEquips.size() + Store()->SoulCoreBagitems().size();
+  rewardProgress = 0;
+  ShowSkills(row);
+  ShowEquips(row);
+  ShowWeapons(row);
+  ShowReward(row);
+}
+
+// The shop above may have sold what a build lacks.
+void RecCollocateScreen::FollowOwned() {
+  auto row = EquipRecommendS.at(static_cast<size_t>(curorder));
+  if (row && owned != Store()->RoleBagEquips.size() + Store()->SoulCoreBagitems().size()) ShowProgress(*row);
 }
 
 void RecCollocateScreen::ShowSkills(const Data::EquipRecommend& row) {

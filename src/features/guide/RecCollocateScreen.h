@@ -15,6 +15,8 @@ class RecCollocateScreen final : public Screen<RecCollocateControl> {
 
  private:
   void ShowRedPoints();
+  void ShowProgress(const Data::EquipRecommend& row);
+  void FollowOwned();
   void ShowSkills(const Data::EquipRecommend& row);
   void ShowEquips(const Data::EquipRecommend& row);
   void ShowWeapons(const Data::EquipRecommend& row);
@@ -28,6 +30,7 @@ class RecCollocateScreen final : public Screen<RecCollocateControl> {
 
   std::array<Ptr<Data::EquipRecommend>, 4> EquipRecommendS;  // by order
   int32 curorder = 0, rewardProgress = 0, rewardNextProgress = 0;
+  size_t owned = 0;  // pieces and cores
   bool canAward = false, bigMovie = false, Xiala = false;
   Handle<ItemShowCompent> isc;  // the weapon
 };

@@ -30,6 +30,7 @@
 class ExchangeShopScreen;
 class PayShopScreen;
 class HandbookScreen;
+class DrawCardPanel;
 
 static void SetTexts(Handle<SceneObject> button, const std::string& text) {
   for (auto& label : button->GetAllBelow<Label>(true)) label->SetText(text);
@@ -76,6 +77,7 @@ void RecommendScreen::Leave(int32 guideId) {
   GameUIRoots::Close<ExchangeShopScreen>();
   GameUIRoots::Close<PayShopScreen>();
   GameUIRoots::Close<HandbookScreen>();
+  GameUIRoots::Close<DrawCardPanel>();
   QuestTrackScreen::NewQuestGuide(guideId);
 }
 

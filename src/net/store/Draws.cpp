@@ -53,8 +53,7 @@ void NetDataMgr::HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> re
     panel->UpdateOneDrawState(reply);
     panel->ResetMidNum(0);
   } else {
-    GameUIRoots::Open<DrawCardPanel>(
-        {.post = [reply] { GameUIRoots::Get<DrawCardPanel>()->UpdateOneDrawState(reply); }});
+    GameUIRoots::Open<DrawCardPanel>();
   }
 }
 

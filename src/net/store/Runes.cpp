@@ -24,8 +24,8 @@ int32 Count(const Runes& runes) { return runes->rInfo->item_info().overlap_count
 int32 Free(const Runes& runes) { return Count(runes) - runes->rInfo->equipnum(); }  // in no piece
 
 void RefreshRuneLinks() {
-  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(true);
   if (RuneBagInfo::equipBagInfo) RuneBagInfo::equipBagInfo->RuneUpdata();
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->FollowRunes();
 }
 
 }  // namespace
@@ -195,5 +195,6 @@ void NetDataMgr::HandleCompoundRes(Shared<Proto::CS::RuneCompoundRes> reply) {
 }
 
 void NetDataMgr::HandleEquippedUpgradeRes(Shared<Proto::CS::EquippedUpgradeRes>) {
+  RefreshRuneLinks();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::EquippedUpgradeRes, 0);
 }

@@ -96,6 +96,7 @@ Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBo
   monsterHpBarList.push_back(bar);
   bar->SetEntryNameAndTag();
   monster->m_ActorCtrl->HPBar = bar;
+  if (monster->monsterInfo->CanKilled()) monster->SetWeakState(true);  // it was so before it had one
   if (auto resists = bar->object->FindBelow("ResistRoot"))
     AddResistViewBar(monster, isBoss, resists->GetBelow<Grid>(true)->object);
   if (isBoss && type > 0) PlaceBoss(bar, monster, type);

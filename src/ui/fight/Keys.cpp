@@ -50,6 +50,7 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
+    if (control->QTEBtn->ActiveInHierarchy()) return onClicked(control->QTEBtn);  // a foe who reels doesn't wait
     if (control->zhanSoul->object->ActiveInHierarchy()) {
       // A gamepad's button for it also rolls: amid a fight that calls only who helps.
       const bool isRoll = CustomInputManager::Instance()->IsGamePadInput() && curreCamp != 1 &&
@@ -57,8 +58,7 @@ void FightUICommonPanel::PushAction() {
       if (!isRoll) control->zhanSoul->Summon();
       return;
     }
-    for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object})
-      if (button->ActiveInHierarchy()) return onClicked(button);
+    if (auto door = control->tTOBDoorBtn->object; door->ActiveInHierarchy()) return onClicked(door);
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
       if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button);
     if (mPanelRoot->ActiveSelf() && !AppGlobal::m_MainPlayer->roleInfo->IsDie) onClickChest();

@@ -348,6 +348,11 @@ TEST(Trigger, TellsWhoComesStaysAndGoes) {
   EXPECT_EQ("", after({0, 0, 5})) << "no farewell from who is switched off";
   hero->SetEnabled(true);
   EXPECT_EQ("+hero ", after({0, 0, 5}));
+  hero->TakeLeave();
+  hero->SetEnabled(false);
+  EXPECT_EQ("-hero ", after({0, 0, 5})) << "but from who takes leave";
+  hero->SetEnabled(true);
+  EXPECT_EQ("+hero ", after({0, 0, 5}));
   volume->SetEnabled(false);
   volume->SetEnabled(true);
   EXPECT_EQ("+hero ", after({0, 0, 5}));

@@ -109,6 +109,7 @@ class GuideTest : public GameUI {
 TEST_F(GuideTest, StepsWaitForThePlayer) {
   int32 opened = 0;
   auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  door->localScale = Vector3::one * 0.7f;  // as pages are on some displays
   BindClick(door, [&](auto) { opened++; });
   const int32 joystick = GameUIRoots::GetJoystickControlCount();
   EXPECT_TRUE(GuideMgr::BNotInGuide());
@@ -120,6 +121,8 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_LT(GameUIRoots::GetJoystickControlCount(), joystick);
   auto shown = guide->mBtnCloneParent->object;
   EXPECT_EQ(shown->Position(), door->Position());
+  constexpr Vector3 kCorner{50, 25, 0};
+  EXPECT_LT(Vector3::Distance(shown->TransformPoint(kCorner), door->TransformPoint(kCorner)), 0.001f);
   EXPECT_FLOAT_EQ(guide->goLight->localPosition.y, shown->localPosition.y + 30);
 
   const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());

@@ -77,7 +77,7 @@ void DiceLotteryPanel::Fill() {
     cell->Init({diceLotteryInfo, info.mutable_lotteryitemlist(i)},
                360.0f / static_cast<float>(count) * static_cast<float>(i));
   }
-  ShowDraws();
+  ShowRound();
   for (auto& reward : *info.mutable_progressrewardlist()) {
     auto chest = progressItemList.emplace_back(AddChild(gridProgressList->object, progressRewardTP));
     chest->isDiceLottery = true;
@@ -92,7 +92,6 @@ void DiceLotteryPanel::Fill() {
                  goEff = effect;
                  effect->SetActive(false);
                }});
-  lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
 }
 
 void DiceLotteryPanel::FillAgain() {
@@ -107,11 +106,12 @@ void DiceLotteryPanel::FillAgain() {
     chest->progressInfo = {diceLotteryInfo, &reward};
     chest->UpdateProgressRewardState(info.drawtimes());
   }
-  ShowDraws();
+  ShowRound();
 }
 
-void DiceLotteryPanel::ShowDraws() {
+void DiceLotteryPanel::ShowRound() {
   auto& info = Info();
+  lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
   SetTxt(lbDrawCount, info.drawtimes());
   const auto& rewards = info.progressrewardlist();
   if (!rewards.empty())
@@ -163,7 +163,7 @@ void DiceLotteryPanel::OnFinish(int32 lotteryId) {
     cell->UpdateRemainCount();
   }
   for (auto& chest : progressItemList) chest->UpdateProgressRewardState(Info().drawtimes());
-  ShowDraws();
+  ShowRound();
   Show(goEff, false);
 }
 

@@ -50,7 +50,7 @@ class DiceLotteryPanel final : public EventPage {
   Proto::CS::TurntableStepInfo& Info() const;
   void Fill();
   void FillAgain();
-  void ShowDraws();
+  void ShowRound();
   void OnClickLottery();
   void OnClickHelp();
   void ClosePreview();

@@ -65,6 +65,7 @@ void VersionActivityScreen::OnLoadSuccess() {
   popActivity = true;
   SoundManager::AddSoundListener(mPanelRoot);
   music_.emplace(UISoundID::VersionActivityBgm);
+  title_.emplace();
   ShowCurrency();
 }
 
@@ -314,7 +315,10 @@ void VersionActivityScreen::OnClose() {
   SoundManager::AddSoundListenerToHero();
   TimerBehaviour::Instance()->Invoke(On<&VersionActivityScreen::Finish>(this), 0.5f);
 }
-void VersionActivityScreen::Finish() { ScreenBase::OnClose(); }
+void VersionActivityScreen::Finish() {
+  title_.reset();
+  ScreenBase::OnClose();
+}
 
 void VersionActivityScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);

@@ -5,6 +5,7 @@
 #include "Forward.h"
 #include "audio/ScreenMusic.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class VersionActivityScreenControl;
 class VersionRewardItem;
@@ -46,6 +47,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
 
   bool popActivity = false;  // the city may announce something afterwards
   std::optional<ScreenMusic> music_;
+  std::optional<CoverTitle> title_;
   bool haveClose = false, turntableIsOutofdate = true;
   size_t chosen_ = 0;     // part
   int32 soulcoreId = -1;  // of the chosen part; -1: it has none

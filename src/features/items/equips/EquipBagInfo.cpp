@@ -98,9 +98,6 @@ void EquipBagInfo::ShowHeader(EquipBagInfoPanelType infoPanelType) {
   if (!piece) return;
   const int32 strength = piece->equip_grow_info().streng_level();
   c.lbEquipStrengthen->SetText(strength == 0 ? "" : "+" + std::to_string(strength));
-  float fight = 0;
-  Ex::CalculateEquipFightLevel(piece, mItemInfo->eData, fight, true);
-  c.lbEquipFight->SetText(std::to_string(ToInt(fight)));
   c.lbEquipRequireLevel->SetText(Store()->GetLevelShowByEquip(row.require_level(), piece->top_level()));
 }
 
@@ -306,6 +303,10 @@ static float FightOf(const Shared<RoleBagItemVo>& piece) {
   float fight = -1;
   if (piece && piece->eInfo) Ex::CalculateEquipFightLevel(piece->eInfo.Get(), piece->eData, fight, true);
   return fight;
+}
+
+void EquipBagInfo::ShowFight() {
+  mControl->lbEquipFight->SetText(std::to_string(ToInt(std::max(FightOf(mItemInfo), 0.0f))));
 }
 
 void EquipBagInfo::CompareFightValue(Handle<EquipBagInfo> lastEquipBagInfo) {

@@ -58,6 +58,7 @@ class EquipBagInfo final : public Component {
   const RuneLink& Link(int32 link) const;
 
   void ShowHeader(EquipBagInfoPanelType infoPanelType);
+  void ShowFight();
   void ShowButtons();
   void CheckRedPoint();
   void ShowSuit();

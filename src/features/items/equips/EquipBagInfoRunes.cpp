@@ -115,6 +115,7 @@ void EquipBagInfo::CreatRuneWords(std::pair<int32, int32> word, Handle<TableLayo
 
 void EquipBagInfo::RuneUpdata() {
   auto& c = *mControl;
+  if (mItemInfo) ShowFight();  // runes count
   auto store = Store();
   const bool isShown = GameUIRoots::Get<EquipBagScreen>() && mItemInfo && mItemInfo->eInfo &&
                        store->GetRuneState(*mItemInfo) && !store->isLimitState;

@@ -112,10 +112,10 @@ Shared<RoleBagItemVo> EquipBagItem::Find() {
 void EquipBagItem::UpdateEquipItem() {
   if (!equipBagScreen) equipBagScreen = GameUIRoots::Get<EquipBagScreen>();
   mBagItemVo = Find();
+  isLock = IsOnBody() && !DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType(colIndex));
   auto& c = *mControl;
   const bool isFull = static_cast<bool>(mBagItemVo);
-  Show(c.spEquipSelect, isFull && bagType == EquipBagPanelType_Resolve &&
-                            equipBagScreen->IsChosenToResolve(mBagItemVo->eInfo->item_info().id()));
+  Show(c.spEquipSelect, IsSelected());
   Show(c.spEquipIcon, isFull);
   Show(c.spQualityBg, isFull);
   Show(c.addicon, !isFull && !isLock);
@@ -214,6 +214,13 @@ void EquipBagItem::ShowDecoration(Handle<SceneObject>& decoration, Handle<SceneO
   if (!show || decoration || !copyFrom) return;
   decoration = copyFrom->Copy(object);
   Show(decoration, true);
+}
+
+bool EquipBagItem::IsSelected() const {
+  const uint64 id = mBagItemVo ? mBagItemVo->eInfo->item_info().id() : 0;
+  if (bagType == EquipBagPanelType_Resolve) return id && equipBagScreen->IsChosenToResolve(id);
+  return s_SelectBagItem.Get() == this &&
+         (IsOnBody() || (id && equipBagScreen && equipBagScreen->ShownEquip() == id));  // the bag may have moved
 }
 
 void EquipBagItem::ShowSelect(bool bSelect) { Show(mControl->spEquipSelect, bSelect); }

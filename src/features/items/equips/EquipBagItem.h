@@ -29,6 +29,7 @@ class EquipBagItem final : public Component {
 
   void UpdateEquipItem();
   void ShowSelect(bool bSelect);
+  bool IsSelected() const;
   void OnClickEquipItem();
   void Awake() override;
 

@@ -130,7 +130,6 @@ void EquipBagScreen::SetUpEquipBag() {
     item->rowIndex = -1;
     roleEquips_.push_back(item);
     item->colIndex = static_cast<int32>(roleEquips_.size());
-    item->isLock = !DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType(item->colIndex));
   }
   sBagShowType = EquipBagShowType_All;
   sBagPanelType = EquipBagPanelType_Bag;
@@ -257,11 +256,21 @@ void EquipBagScreen::UpdateBagRows(bool) {
   if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea();
 }
 
-// Pieces may have come or gone.
+// Pieces may have come or gone, and the hero may have risen.
 void EquipBagScreen::FollowBag() {
+  const int32 level = Store()->RoleBaseInfo->level() + Store()->RoleBaseInfo->top_level();
+  if (std::exchange(shownLevel_, level) != level) {
+    for (auto& item : roleEquips_) item->UpdateEquipItem();
+    UpdateRoleBaseInfo();
+  }
   const bool isSifted = sBagPanelType == EquipBagPanelType_Sift;
   StayScrolled(isSifted ? control->siftScrollView : control->bagScrollView, [this] { UpdateBagRows(false); });
   UpdateEquipBagPageRedPoint();
+}
+
+void EquipBagScreen::FollowRunes() {
+  FollowBag();
+  if (mBagEquipInfo && mBagEquipInfo->mItemInfo) mBagEquipInfo->CompareFightValue(mRoleEquipInfo);
 }
 
 void EquipBagScreen::ChoosePage(EquipBagShowType page) {

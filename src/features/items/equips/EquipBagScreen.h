@@ -40,6 +40,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void UpdateRoleEquip();
   void UpdateBagRows(bool resetPanel);
   void UpdateEquipBagPageRedPoint();
+  void FollowRunes();                  // some were set or taken out
   void ShowWearEffect(int32 wearPos);  // half a second later, for 3 s
   void HideBagList();                  // only what is worn stays
 
@@ -109,6 +110,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void OnClickEquipResolveSure();
 
   std::vector<Handle<EquipBagItem>> roleEquips_;
+  int32 shownLevel_ = 0;
   Handle<EquipBagInfo> mRoleEquipInfo, mBagEquipInfo;
   Shared<Show3DRoleModel> show3dRoleModel;
   std::unique_ptr<RenderSettingEnvironmentData> lightStore;  // of the scene

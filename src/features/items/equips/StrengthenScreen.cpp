@@ -34,8 +34,9 @@ void StrengthenScreen::OnLoadSuccess() {
   for (auto& hidden : {c.effectQHSuccess, c.effectQHFailed, c.bagItem->object}) Show(hidden, false);
   auto store = Store();
   auto& chosen = AppGlobal::roleBagItemVo;
-  const bool isThere = chosen && chosen->eInfo && store->RoleBagEquips.contains(chosen->eInfo->item_info().id());
-  if (!isThere) chosen = store->EquipsOnBody().empty() ? nullptr : store->EquipsOnBody().begin()->value;
+  // The page of a role shows copies, which don't grow.
+  chosen = chosen && chosen->eInfo ? store->RoleBagEquips.Or(chosen->eInfo->item_info().id()) : nullptr;
+  if (!chosen && !store->EquipsOnBody().empty()) chosen = store->EquipsOnBody().begin()->value;
   UpdateWearPosInfo();
   UpdateBag();
   UpdateCurrentPanelInfo();

@@ -52,6 +52,7 @@ void ShowEventScreen(bool show) {
 
 void PayShopScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  title_.emplace();
   Listen(UIMsg::Shop_BuyRes, On<&PayShopScreen::OnShopBuyRes>(this));
   Listen(UIMsg::Refresh_Currency, On<&PayShopScreen::UpdateCurrency>(this));
   Listen(UIMsg::Shop_JumpPage, On<&PayShopScreen::OnJumpPage>(this));
@@ -132,6 +133,7 @@ void PayShopScreen::OnClose() {
   ScreenBase::OnClose();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   for (auto& screen : backScreen) Show(screen, true);
+  title_.reset();
   defaultIndex = 1;
   if (control) {
     auto& c = *control;

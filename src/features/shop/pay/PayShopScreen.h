@@ -1,8 +1,10 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "Forward.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class PayShopScreenControl;
 enum class UIMsg : int32;
@@ -43,4 +45,5 @@ class PayShopScreen final : public Screen<PayShopScreenControl> {
 
   Handle<SceneObject> currentBtnPage, currentBtnSecondaryPage, currentWindowPanel;
   std::vector<Handle<SceneObject>> backScreen;
+  std::optional<CoverTitle> title_;
 };

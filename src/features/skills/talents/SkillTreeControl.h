@@ -19,7 +19,7 @@ class SkillTreeControl final : public UIControlBase {
  public:
   std::vector<Handle<SkillBranchControl>> BranchList;
   Handle<SkillLeafDetail> Detail;
-  Handle<SceneObject> SkillLeafsArea, btnSkillDrag, bg1, bg2;
+  Handle<SceneObject> SkillLeafsArea, btnSkillDrag, btnCloseDetail, bg1, bg2;
   Handle<Sprite> picRoleBg, picRoleName, picRoleWeapon, picRoleWeapon2;
   Handle<Toggle> switchJob1, switchJob2, switchJob3;  // by style
   Handle<Sprite> process;                             // shows how far it has been pulled

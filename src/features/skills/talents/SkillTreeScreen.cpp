@@ -44,6 +44,7 @@ void SkillTreeControl::Fields(FieldList& f) {
   f("picRoleWeapon2", picRoleWeapon2)("switchJob1", switchJob1)("switchJob2", switchJob2)("switchJob3", switchJob3);
   f("process", process)("leftVal", leftVal, Optional)("rightVal", rightVal, Optional)("characterBtn", characterBtn);
   f("characterBtnIcon", characterBtnIcon)("roleBack", roleBack)("roleBackCharacter", roleBackCharacter);
+  f("btnCloseDetail", btnCloseDetail, Optional);
 }
 void SkillTreeControl::BindControls() {
   for (auto& branch : BranchList) branch->Init(Detail);
@@ -62,7 +63,7 @@ void SkillTreeScreen::SetUp() {
     job->object->GetOrAdd<DragObject>()->DragPanel = drag;
   }
   BindPress(c.btnSkillDrag, {this, [this](auto, bool press) { OnPressSkillDrag(press); }});
-  BindClick(c.btnSkillDrag, On<&SkillTreeScreen::CloseDetail>(this));
+  for (auto& closer : {c.btnSkillDrag, c.btnCloseDetail}) BindClick(closer, On<&SkillTreeScreen::CloseDetail>(this));
   BindClick(c.characterBtn, On<&SkillTreeScreen::OpenCharacterLeaf>(this));
   if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;
 
