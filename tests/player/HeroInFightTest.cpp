@@ -13,6 +13,7 @@
 #include "core/MsgConst.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
@@ -425,7 +426,15 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
 }
 
 TEST_F(HeroInFight, IsNotOfferedWhatAGripHasTakenHimFrom) {
-  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  struct FootOfAWall : Component {
+    void OnTriggerEnter(Handle<Collider>) override { ClimbingManager::Instance()->EnterClimbingStartArea(1); }
+    void OnTriggerExit(Handle<Collider>) override { ClimbingManager::Instance()->LeaveClimbingStartArea(); }
+  };
+  auto wall = SceneObject::Create("wall");
+  wall->SetPosition(hero->GetPos());
+  wall->Add<BoxCollider>()->isTrigger = true;
+  wall->Add<FootOfAWall>();
+  World::AdvanceFor(0.1f);
   ASSERT_TRUE(Widgets().QTEBtn->ActiveInHierarchy());
   hero->ForceChangeMotionState(MotionState::GRAB);
   EXPECT_FALSE(Widgets().QTEBtn->ActiveInHierarchy());

@@ -46,6 +46,7 @@ Routine PassportScreen::RebuildTrack() {
     if (const int32 level = passport->GetLevelByItemId(item); level != -1) start = previewLevel = level;
   const int32 most = passport->MaxLevel(), rows = static_cast<int32>(control->itemList.size());
   curShowLevel = std::max(std::min(start, most - rows + 1), 1);  // so that the rows are full
+  curStageLevel = 0;  // the great reward may be another season's by now
   control->wrapContent->minIndex = 1 - curShowLevel;
   control->wrapContent->maxIndex = most - curShowLevel + 1;
   control->wrapContent->SortBasedOnScrollMovement();
@@ -64,11 +65,12 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
   if (!reward) return;
   row->UpdateRewardItem(level, reward, passport);
   row->realIndex = index;
-  if (level != curMaxLevel) curMaxLevel = level > curMaxLevel ? level : curMaxLevel - 1;
   row->ShowIsCurrentLevel(level == passport->CurrentLevel());
   if (previewLevel != 0) row->ShowIsPreview(level == previewLevel);
   row->ShowRepeatChest(level == kRepeat);
-  const int32 stage = std::min(curMaxLevel / kStage * kStage + kStage, most);
+  int32 highest = 0;  // in sight
+  for (auto& other : c.itemList) highest = std::max(highest, other->GetRewardLevel());
+  const int32 stage = std::min(highest / kStage * kStage + kStage, most);
   if (std::exchange(curStageLevel, stage) == stage) return;
   auto show = [this] {
     auto passport = Passport();
