@@ -96,10 +96,17 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_LT(Walked(0.5f), 0.1f);
   Input::SetKey('d', false);
+  GameUIRoots::CloseCurrentDialog();
+  World::AdvanceFor(0.2f);
 
   Panel()->OnClickFightAuto();
   hero->m_EntityGo->SetForward(Vector3::forward);
   EXPECT_GT(Walked(2), 1);
+  const Vector3 ahead = hero->GetForward();
+  Input::SetKey('d', true);
+  World::AdvanceFor(1);
+  EXPECT_LT(Vector3::Dot(hero->GetForward(), ahead), 0.3f) << "the player leads him all the same";
+  Input::SetKey('d', false);
   Panel()->OnClickFightAuto();
   EXPECT_LT(Walked(2), 0.1f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
