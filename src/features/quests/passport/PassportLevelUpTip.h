@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "ui/UIControlBase.h"

@@ -40,13 +40,13 @@ Routine PassportScreen::RebuildTrack() {
   control->panelReward->clipOffset = {};
   control->panelReward->object->localPosition = {};
   AWAIT(NextFrame());
+  curStageLevel = 0;  // the great reward may be another season's by now
   auto passport = Passport();
   int32 start = passport->CurrentLevel();
   if (const int32 item = std::exchange(targetItem, 0))
     if (const int32 level = passport->GetLevelByItemId(item); level != -1) start = previewLevel = level;
   const int32 most = passport->MaxLevel(), rows = static_cast<int32>(control->itemList.size());
   curShowLevel = std::max(std::min(start, most - rows + 1), 1);  // so that the rows are full
-  curStageLevel = 0;  // the great reward may be another season's by now
   control->wrapContent->minIndex = 1 - curShowLevel;
   control->wrapContent->maxIndex = most - curShowLevel + 1;
   control->wrapContent->SortBasedOnScrollMovement();
