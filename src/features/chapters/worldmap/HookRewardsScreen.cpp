@@ -320,7 +320,8 @@ Routine HookRewardsScreen::CountHookTime() {
   constexpr int64 kDay = 86400, kMinute = 60;
   auto minute = [] { return ProxyUser::Instance()->ServerTime() / kMinute; };
   for (int64 counted = minute();; hookTime++) {
-    if (std::exchange(counted, minute()) != counted) InitAllHockReward();  // levels yield by the minute
+    const int64 now = minute();
+    if (std::exchange(counted, now) != now) InitAllHockReward();  // levels yield by the minute
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int32>(hookTime / 3600),
                   static_cast<int32>(hookTime / 60 % 60), static_cast<int32>(hookTime % 60));
