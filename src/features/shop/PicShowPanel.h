@@ -62,6 +62,7 @@ class PicShowPanel final : public UIControlBase {
 
  private:
   void DropLoads();
+  bool IsMoving() const { return playInterval - remainInterval < 0.5f; }  // the next press counts soon
   void MoveTo(int32 index);
   void Mark(int32 index);
   void LoadPicture(const std::string& path, Handle<PicShowItem> large, Handle<TextureWidget> small);
@@ -70,7 +71,6 @@ class PicShowPanel final : public UIControlBase {
   Shared<Proto::CS::ResShopInfo> info_;
   int32 count_ = 0, curIndex = 0;
   float remainInterval = playInterval;
-  bool IsMoving() const { return playInterval - remainInterval < 0.5f; }  // the next press counts soon
   Cells<PicThumbnail> thumbnails_;
   Cells<PicShowItem> pictures_;
   Cells<Toggle> points_;

@@ -109,6 +109,7 @@ void EventScreen::InitMenu() {
   OpenningPage = Page::None;
   ShowTimeLeft();
 }
+
 void EventScreen::ShowTimeLeft() {
   auto lottery = control->leftMenu->GetPageViaSPID(Id(Page::TurntableLottery));
   auto manager = Store()->EventInfoManager()->TurntableLotteryManager();
