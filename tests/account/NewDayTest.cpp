@@ -5,10 +5,15 @@
 #include <set>
 
 #include "account/ProxyUser.h"
+#include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Label.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Seasons.h"
@@ -190,6 +195,20 @@ std::string Difference(const std::multiset<std::string>& was, const std::multise
   add("  open: ", was, is);
   add("  new:  ", is, was);
   return text;
+}
+
+// His own run would take the place of the one that he waits for.
+TEST_F(NewDay, WhoWaitsInATrialsRoomKeepsItsRun) {
+  GameUIRoots::Open<TheTrialOfBraveScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TheTrialOfBraveScreen>()); }));
+  Wait(1);
+  auto rooms = MultiplayManager::Instance();
+  rooms->RoomProperty = MakeShared<CustomRoomProperty>();
+  Store()->TTOBDiff = 3;
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
+  Wait(1);
+  EXPECT_EQ(Store()->TTOBDiff, 3);
+  rooms->RoomProperty = nullptr;
 }
 
 TEST_F(NewDay, IsOnAllPages) {
