@@ -199,6 +199,7 @@ std::string Difference(const std::multiset<std::string>& was, const std::multise
 
 // His own run would take the place of the one that he waits for.
 TEST_F(NewDay, WhoWaitsInATrialsRoomKeepsItsRun) {
+  ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(local::Today() + 1));
   GameUIRoots::Open<TheTrialOfBraveScreen>();
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TheTrialOfBraveScreen>()); }));
   Wait(1);
