@@ -183,7 +183,8 @@ void ComeBack() {
   const auto [page, prepare, below, first] = std::move(way.pages.back());
   way.pages.pop_back();
   const bool hasFirst = below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
-  if (!hasFirst) way.pages.push_back({first, {}, {}, {}});
+  if (!hasFirst)  // it lay below those that it has led to
+    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
