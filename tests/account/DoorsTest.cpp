@@ -229,6 +229,24 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
   }
 }
 
+// Who lacks something in his room is told where to get it.
+TEST_F(Doors, OfAdviceLeadOutOfARoomForGood) {
+  WayHome home;
+  for (const char* step : {"menu", "btnMultiplayRight", "btnStartNeutral", "StartGameBtn"}) {
+    Wait(2);
+    if (!WayHome::Find(*GameUIRoots::Instance->object, step)) Hands::Press(Keys::Escape), Wait(1);  // the rules
+    ASSERT_TRUE(Go(step)) << step;
+  }
+  ASSERT_TRUE(Play([] { return AppGlobal::isInPvp; }));
+  Wait(3);
+  GameUIRoots::OpenUI(ScreenRow::OfClass("RecommendScreen")->name);
+  ASSERT_TRUE(Go("btnGuide"));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
+  Wait(3);
+  for (int32 i = 0; i < 5 && !home.Change().empty(); i++) Hands::Press(Keys::Escape), Wait(1.5);
+  EXPECT_EQ(home.Change(), "");
+}
+
 TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
   WayHome home;
   for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
