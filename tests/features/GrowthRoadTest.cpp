@@ -4,19 +4,14 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/SceneSearch.h"
-#include "cs/cs_role.pb.h"
 #include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/input/Input.h"
-#include "features/draws/DrawCardPanel.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideFightingPanel.h"
-#include "features/items/RoleLevelUpScreen.h"
-#include "features/items/RoleLevelUpScreenControl.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
@@ -199,20 +194,6 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
   ASSERT_NO_FATAL_FAILURE(Leave());
   Play([&] { return Grown() == before; }, 3);
   EXPECT_EQ(Grown(), before);
-}
-
-TEST_F(GrowthRoad, ALevelThatRisesDuringDrawsIsToldAfterThem) {
-  GameUIRoots::Open<DrawCardPanel>();
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawCardPanel>()); }));
-  auto risen = MakeShared<Proto::CS::RoleBaseInfoTrap>();
-  *risen->mutable_role_info() = *Store()->RoleBaseInfo;
-  risen->mutable_role_info()->set_level(risen->role_info().level() + 1);
-  Store()->HandleRoleBaseChange(risen);
-  World::AdvanceFor(1);
-  GameUIRoots::Get<DrawCardPanel>()->OnClose();
-  auto told = [] { return GameUIRoots::Get<RoleLevelUpScreen>(); };
-  EXPECT_TRUE(Play([&] { return told() && told()->control->goUpInfo->ActiveInHierarchy(); }));
-  EXPECT_TRUE(Play([&] { return !told(); }, 10));
 }
 
 }  // namespace

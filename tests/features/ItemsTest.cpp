@@ -313,6 +313,12 @@ TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
   EXPECT_TRUE(EquipBagItem::s_SelectBagItem->mControl->spEquipSelect->ActiveSelf());  // still the same piece
 }
 
+TEST_F(BagTest, TheFightLevelOfAPieceIsTheSumOfItsParts) {
+  auto details = Choose(10301001);
+  ASSERT_TRUE(Click(details->btnBattleLevel));
+  EXPECT_EQ(details->lbEquipFight->Text(), details->battleLevelDesc->lbValues.back()->Text());
+}
+
 TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
   auto details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnResharpen));

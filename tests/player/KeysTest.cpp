@@ -112,6 +112,15 @@ TEST_F(KeysTest, TheMouseStrikesOnlyWhileItsCursorIsHidden) {
   EXPECT_FALSE(Input::cursorVisible);  // the next click may still be a blow
   World::AdvanceFor(1);
   EXPECT_TRUE(Input::cursorVisible);
+
+  input->PopAction("dialog");
+  Input::SetKey(Keys::LeftAlt, true);
+  World::Advance(0.02f);
+  Tap(Keys::MouseLeft);  // on a button, which opens something
+  input->PushAction("dialog", {});
+  Input::SetKey(Keys::LeftAlt, false);
+  World::Advance(0.02f);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 TEST_F(KeysTest, WhoLetsGoInAPauseStrikesNoMore) {

@@ -48,6 +48,7 @@ class FightUICommonPanel;
 class PVPFightScreen;
 class QTEScreenPanel;
 class TTOBFightUIScreen;
+class TeamBattleInstanceResultScreen;
 class WorldBossFighttingScreen;
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -126,9 +127,13 @@ void GameAppStateManager::OnCityLoaded() {
   HideLooseWindows();
 }
 
-// False for a level that nothing leads.
+// False for a level that nothing leads, or nobody any more.
 bool GameAppStateManager::OnBattleLoaded() {
   const auto type = DataManager::Instance()->GetCurrentInstType();
+  if (type == Proto::CS::IT_MultiplayerNest && !AppGlobal::isInPvp) {  // its host has gone meanwhile
+    GameUIRoots::Open<TeamBattleInstanceResultScreen>();
+    return false;
+  }
   if (type == Proto::CS::IT_Active)
     TTOBManager::Instance()->InitData();
   else if (type != Proto::CS::IT_Tower) {

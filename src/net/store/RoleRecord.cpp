@@ -73,18 +73,13 @@ void KeepLentRole(RoleInfo& record) {
   record.set_top_exp(lent.top_exp());
 }
 
-// The draws hide what lies below them.
-Routine TellWhenSeen(Handle<RoleLevelUpScreen> screen) {
-  AWAIT(Until([screen] { return !screen || screen->IsClosed() || screen->mPanelRoot->ActiveInHierarchy(); }));
-  if (screen && !screen->IsClosed()) screen->ShowLevelUpInMainCity();
-}
-
 void ShowLevelUpScreen() {
   if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
-  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>(
-      {.post = [] { GameUIRoots::Instance->StartRoutine(TellWhenSeen(GameUIRoots::Get<RoleLevelUpScreen>())); }});
+  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
+    if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
+  }});
 }
 
 }  // namespace

@@ -221,8 +221,9 @@ void CustomInputManager::ShowCursor() {
       isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->WaitsForResult());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
-  if (strikes && clicks && !IsInCity()) lastBlow_ = Time::unscaledTime;
-  Input::cursorLocked = !isQTE && !WantsToClick() && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
+  const bool wantsToClick = WantsToClick();
+  if (strikes && clicks && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
+  Input::cursorLocked = !isQTE && !wantsToClick && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
   if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())
     MovePointer(Hands::AreaOf(*std::exchange(pointsTo_, nullptr)->Get<Collider>()).Center());

@@ -176,7 +176,7 @@ void WorldmapControl::setWorldMapState(bool isShow) {
   auto ownSize = animaCam->object->GetOrAdd<MainCameraFixResolution>();
   if (DepthAndColorRT::IsInUse()) animaCam->object->GetOrAdd<DepthAndColorRT>();
   if (isShow) return;
-  StopRoutine(std::exchange(toChapter_, nullptr));
+  for (auto* way : {&toChapter_, &moveCamera}) StopRoutine(std::exchange(*way, nullptr));
   isChapterMap = false;
   cur_chapter = nullptr;
   ownSize->DisableRt();

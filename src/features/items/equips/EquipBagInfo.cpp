@@ -306,7 +306,7 @@ static float FightOf(const Shared<RoleBagItemVo>& piece) {
 }
 
 void EquipBagInfo::ShowFight() {
-  mControl->lbEquipFight->SetText(std::to_string(ToInt(std::max(FightOf(mItemInfo), 0.0f))));
+  mControl->lbEquipFight->SetText(std::to_string(mItemInfo ? mItemInfo->GetBaseBattleScore() : 0));
 }
 
 void EquipBagInfo::CompareFightValue(Handle<EquipBagInfo> lastEquipBagInfo) {
