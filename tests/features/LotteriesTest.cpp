@@ -138,6 +138,19 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 
+TEST_F(Lotteries, ARingThatWasLeftTellsItsPrize) {
+  auto page = OpenPage<DiceLotteryPanel>("DiceLotteryPage", CClientSendMessage::SendShopDiceLotteryInfoReq);
+  const int64 tokens = Count(RingToken);
+  ASSERT_TRUE(Click(page->btnLottery));
+  ASSERT_TRUE(Play([&] { return Count(RingToken) < tokens; }));
+  World::AdvanceFor(0.1f);
+  page->object->SetActive(false);
+  World::AdvanceFor(8);
+  EXPECT_FALSE(GameUIRoots::Get<GetItemScreen>());
+  page->object->SetActive(true);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+}
+
 TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
   GameUIRoots::Open<ChestLotteryScreen>();
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ChestLotteryScreen>()); }));

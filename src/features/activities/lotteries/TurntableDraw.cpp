@@ -253,6 +253,11 @@ Routine TurntableLotteryPanel::ShowDrawSoulCoreList() {
   ShowDrawResult();
 }
 
+// Who leaves in the middle of a draw hears what he has won, too.
+void TurntableLotteryPanel::TellPrizes() {
+  if (isDrawing_) ShowDrawResult();
+}
+
 void TurntableLotteryPanel::ShowDrawResult() {
   isDrawing_ = false;
   std::vector<ItemShowVo> rewards;

@@ -115,6 +115,7 @@ class TurntableLotteryPanel final : public EventPage {
   void TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);
   void EndPackage();
   void OnRotateFinish();
+  void TellPrizes();
   Routine ShowDrawSoulCoreList();
   void ShowDrawResult();
   void OnStepOneFinish();
