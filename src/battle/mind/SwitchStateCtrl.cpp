@@ -58,6 +58,7 @@ std::string SwitchStateCtrl::GetNormalStateAnim(const std::string& action) {
     return roll ? roll->drollanimname() : "";
   }
   auto row = data->GetRoleSPStateInfo(job_, curStatus_, jobSign_);
+  if (action == "standby" && (!row || row->idleanim().empty())) return action;  // he would strike instead
   if (!row) return "";
   if (action == "standby") return row->idleanim();
   if (action == "appear") return row->idleanim().empty() ? "" : row->idleanim() + "_1";

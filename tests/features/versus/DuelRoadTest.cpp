@@ -11,6 +11,7 @@
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "tests/account/Road.h"
 
@@ -36,6 +37,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
     return duel ? duel->mirrorRole : Handle<EntityMonsterNormal>();
   };
   ASSERT_TRUE(Play([&] { return mirror() && mirror()->m_EntityGo; }, 60));
+  EXPECT_EQ(mirror()->CurAnimCtrl()->NowAnimName(), "standby");  // until he may strike
   const Vector3 start = mirror()->GetPos();
   EXPECT_TRUE(Play([&] { return Vector3::Distance(mirror()->GetPos(), start) > 1; }, 30));
 
