@@ -445,7 +445,7 @@ void LoginPanel::OnMsg_SelectServer(const Told& message) {
     states->ConnectLogicServerLink();
   }
   mControls->queuingPanel->EndQueue();
-  if (mControls->ServerSelect->object->ActiveSelf()) mControls->ServerSelect->ShowServerListPanel(false);
+  mControls->ServerSelect->ShowServerListPanel(false);  // also one that is about to open
 }
 
 void LoginPanel::OnAccepted(bool accepted) {

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
@@ -46,7 +47,8 @@ void BoneCamera::LateUpdate() {
 // Who is carried away isn't offered any more what he has left.
 void EnableBody(const EntityBase& entity, bool enable) {
   auto body = entity.m_EntityGo->Get<CharacterController>();
-  if (!body) return;
+  auto monster = dynamic_cast<const EntityMonsterNormal*>(&entity);
+  if (!body || (enable && monster && monster->monsterInfo->IsDie)) return;  // no corpse is in the way
   if (!enable) body->TakeLeave();
   body->SetEnabled(enable);
 }

@@ -16,6 +16,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
  public:
   // ---- With a monster
   // Opens or closes the area around it, by how near the hero is.
+  bool IsOffered() const { return _isInQTEArea; }  // a foe who reels beside the hero
   void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov);
   void Offer();  // the one that reels beside him
   void StartQTE();

@@ -31,7 +31,11 @@ void CameraDragCtrl::OnPanelDrag(Vector2 delta) {
   if (auto* camera = Target()) camera->OnDragCamera(delta);
 }
 void CameraDragCtrl::OnPaneSetCamera(Vector2 angles) {
-  if (auto* camera = Target()) camera->OnDragSetCamera(angles);
+  auto* camera = Target();
+  if (!camera) return;
+  camera->OnDragCameraStart();
+  camera->OnDragSetCamera(angles);
+  if (!dragged_) camera->OnDragCameraEnd();  // or it wouldn't follow the hero any more
 }
 void CameraDragCtrl::OnPanelDragStart() {
   dragged_ = dragCam_;

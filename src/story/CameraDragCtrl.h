@@ -27,7 +27,7 @@ class CameraDragCtrl {
 
   // Without a camera, or while time stands, nothing happens. Locked drags don't keep the game itself from turning it.
   void OnPanelDrag(Vector2 delta);
-  void OnPaneSetCamera(Vector2 angles);  // after OnPanelDragStart
+  void OnPaneSetCamera(Vector2 angles);  // the game turns it, as a whole drag would
   void OnPanelDragStart();
   void OnPanelDragEnd();
   void OnClickReset();

@@ -1,5 +1,6 @@
 #include "ui/GameUIRoots.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -182,8 +183,10 @@ void ComeBack() {
   if (!GuideMgr::BNotInGuide()) return ForgetWayBack();
   const auto [page, prepare, below, first] = std::move(way.pages.back());
   way.pages.pop_back();
-  const bool hasFirst = below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
-  if (!hasFirst) way.pages.push_back({first, {}, {}, {}});
+  const bool hasFirst =
+      first.empty() || below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
+  if (!hasFirst)  // it lay below those that it has led to
+    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
@@ -216,8 +219,10 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
     const bool hasClicked = std::any_of(page, pages.end(), [clicked = EventCamera::SelectedObject()](auto& above) {
       return clicked && clicked->IsChildOf(above->mPanelRoot);
     });
+    // Nobody is back in a room that he has left.
+    const std::string first = AppGlobal::isInPvp ? "" : pages.front()->mStrUIName;
     if (hasClicked || (way.pages.empty() && page == pages.begin()))
-      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, pages.front()->mStrUIName});
+      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, first});
   } else {  // he has gone in a circle
     way.pages.erase(own + 1, way.pages.end());
     if (prepare) own->prepare = std::move(prepare);

@@ -206,7 +206,11 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
                                      {"LevelSelectPanel", "btnGuide"}},
                                     {{"LevelSelectPanel", "@EventTrigger btnInteract"},
                                      {"PayShopScreen", "btnGuBiAdd"},
-                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"}}};
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"}},
+                                    {{"SkillLinkScreen", "menu btnSkillRight"},
+                                     {"PayShopScreen", "btnGuBiAdd"},
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
+                                     {"COGMainScreen", "btnGodChallenge"}}};
   auto isOpen = [](const Door& door) {
     return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
   };

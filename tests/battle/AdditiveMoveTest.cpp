@@ -25,7 +25,9 @@ class AdditiveMoveTest : public BattleTest {
 };
 
 TEST_F(AdditiveMoveTest, StopsBeforeItsTarget) {
-  const struct { float target, way; } cases[] = {{2.05f, 0}, {3, 1}, {30, 1.5f}};
+  const struct {
+    float target, way;
+  } cases[] = {{2.05f, 0}, {3, 1}, {30, 1.5f}};
   for (auto& [target, way] : cases) {
     rat->m_EntityGo->SetPosition(Vector3::zero);
     HeroAt(target);
@@ -76,6 +78,18 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   hero->m_EntityGo->SetPosition(rat->GetPos() + Vector3::forward);
   World::Advance(0.025f);
   EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);  // it looks at who has come to it
+}
+
+TEST_F(AdditiveMoveTest, WhoDiesInACutOffMoveIsInNobodysWay) {
+  auto body = rat->m_EntityGo->Add<CharacterController>();
+  World::Advance(0.025f);
+  for (bool dies : {false, true}) {
+    move->StartMove(4, 0, true, false, 0);
+    EXPECT_FALSE(body->Enabled());
+    rat->monsterInfo->IsDie = dies;
+    move->EndMove();
+    EXPECT_EQ(body->Enabled(), !dies);
+  }
 }
 
 TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {

@@ -38,7 +38,7 @@ using namespace Proto::Com;
 
 namespace {
 
-enum : int32 { Robe = 5001, Mane = 5101, Helm = 5201, Pauldrons = 5601, Coralblade = 5501, Silk = 3201 };
+enum : int32 { Robe = 5001, Mane = 5101, Helm = 5201, Crown = 5301, Pauldrons = 5601, Coralblade = 5501, Silk = 3201 };
 
 // In the wardrobe of a role of the local server.
 class Wardrobe : public Growth {
@@ -190,6 +190,19 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   EXPECT_TRUE(Play([] { return Worn().empty(); }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
   EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());  // his own
+}
+
+TEST_F(Wardrobe, ACrownSitsOnTheHelmet) {
+  PlayAs(1003);
+  Open();
+  BuyAndWear(Crown);
+  BuyAndWear(Helm);
+  auto isCrowned = [](Handle<SceneObject> figure) {
+    auto helmet = figure ? figure->FindBelow("slots_helmet") : nullptr;
+    return helmet && helmet->FindBelow("FlowerCrown(Clone)");
+  };
+  EXPECT_TRUE(isCrowned(screen->GoModel()));
+  EXPECT_TRUE(Play([&] { return isCrowned(AppGlobal::m_MainPlayer->m_EntityGoTemp); }));
 }
 
 TEST_F(Wardrobe, EachStyleHoldsItsOwnWeapon) {

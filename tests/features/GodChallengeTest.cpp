@@ -178,6 +178,8 @@ TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
     auto advert = GameUIRoots::Get<ChallengeGodOfflineAdScreen>();
     return advert && advert->control ? advert->control->btnChallengeAd[1] : nullptr;
   }));
+  for (size_t i : {0, 1}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
+  ASSERT_TRUE(Click([] { return Hub()->checkMultipOKBtn; }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   EXPECT_EQ(Store()->InstEnterId(), 12002);
 }

@@ -25,6 +25,7 @@
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
 #include "net/send/Roles.h"
+#include "net/send/Social.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
@@ -154,6 +155,13 @@ TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
   Find("world/inputField")->Get<InputField>()->SetValue("again");
   ASSERT_TRUE(Click(Find("world/btnSend")));  // too soon
   EXPECT_EQ(Find("world/inputField")->Get<InputField>()->Value(), "again");
+
+  Player falk(server, "falk", "Falk");  // who isn't heard while her line is broken
+  server.Disturb(CT_Chat, CC_ChatWorldMsgTrap, {.copies = 0}, 2);
+  falk.client.Send(CT_Chat, CC_ChatWorldMsgSendReq, R"({"Content":"Where is Edda?"})");
+  falk.client.Wait(CT_Chat, CC_ChatWorldMsgSendRes);
+  CClientSendMessage::SendChatMsgListGet(1);  // as it returns
+  EXPECT_TRUE(Play([&] { return lines->ChildCount() == 2; })) << lines->ChildCount();
 
   CClientSendMessage::SendRoleSwitchCampReq(1, false);
   ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));

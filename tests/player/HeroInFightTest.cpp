@@ -13,6 +13,7 @@
 #include "core/MsgConst.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
@@ -95,10 +96,17 @@ TEST_F(HeroInFight, StandsWhenHeIsTakenOutOfThePlayersHands) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_LT(Walked(0.5f), 0.1f);
   Input::SetKey('d', false);
+  GameUIRoots::CloseCurrentDialog();
+  World::AdvanceFor(0.2f);
 
   Panel()->OnClickFightAuto();
   hero->m_EntityGo->SetForward(Vector3::forward);
   EXPECT_GT(Walked(2), 1);
+  const Vector3 ahead = hero->GetForward();
+  Input::SetKey('d', true);
+  World::AdvanceFor(1);
+  EXPECT_LT(Vector3::Dot(hero->GetForward(), ahead), 0.3f) << "the player leads him all the same";
+  Input::SetKey('d', false);
   Panel()->OnClickFightAuto();
   EXPECT_LT(Walked(2), 0.1f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
@@ -418,7 +426,15 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
 }
 
 TEST_F(HeroInFight, IsNotOfferedWhatAGripHasTakenHimFrom) {
-  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  struct FootOfAWall : Component {
+    void OnTriggerEnter(Handle<Collider>) override { ClimbingManager::Instance()->EnterClimbingStartArea(1); }
+    void OnTriggerExit(Handle<Collider>) override { ClimbingManager::Instance()->LeaveClimbingStartArea(); }
+  };
+  auto wall = SceneObject::Create("wall");
+  wall->SetPosition(hero->GetPos());
+  wall->Add<BoxCollider>()->isTrigger = true;
+  wall->Add<FootOfAWall>();
+  World::AdvanceFor(0.1f);
   ASSERT_TRUE(Widgets().QTEBtn->ActiveInHierarchy());
   hero->ForceChangeMotionState(MotionState::GRAB);
   EXPECT_FALSE(Widgets().QTEBtn->ActiveInHierarchy());

@@ -43,7 +43,15 @@ TEST(CameraDrag, GoesToTheLatestCameraAndThePanelShowsWhatIsPossible) {
   surface->OnDragEnd();
   click();
   EXPECT_EQ(first->log, "");
-  EXPECT_EQ(second->log, "start drag3 end reset ");
+  EXPECT_EQ(std::exchange(second->log, ""), "start drag3 end reset ");
+
+  drags->OnPaneSetCamera({0, 5});  // it follows the hero again afterwards
+  EXPECT_EQ(std::exchange(second->log, ""), "start set5 end ");
+  surface->OnDragStart();
+  drags->OnPaneSetCamera({0, 5});
+  surface->OnDrag({3, 0});  // the player's own goes on
+  EXPECT_EQ(std::exchange(second->log, ""), "start start set5 drag3 ");
+  surface->OnDragEnd();
 
   second->state = DragCameraResetState::CannotReset;
   drags->SetEnableDrag(true);
@@ -52,7 +60,7 @@ TEST(CameraDrag, GoesToTheLatestCameraAndThePanelShowsWhatIsPossible) {
   drags->SetEnableDrag(false);
   EXPECT_FALSE(shown->ActiveSelf());
   drags->OnClickReset();  // the game itself still can
-  EXPECT_EQ(second->log, "start drag3 end reset reset ");
+  EXPECT_EQ(second->log, "end reset ");
 
   drags->SetEnableDrag(true);
   DestroyNow(second->object);

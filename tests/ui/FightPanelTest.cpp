@@ -85,6 +85,17 @@ TEST_F(FightPanel, OutOfBreathIsToldAnewEachTime) {
   EXPECT_FALSE(Widgets().unEnoughEnd->ActiveSelf());
 }
 
+TEST_F(FightPanel, TheLineOfHitsLastsAsLongAsTheirCount) {
+  auto length = [&] { return Widgets().hitline->object->localScale.x; };
+  Hero().SetComboNumber(5);
+  World::AdvanceFor(1);
+  const float left = length();
+  EXPECT_LT(left, 1);
+  const Held<PauseAlone> menu(true);
+  World::AdvanceFor(2);
+  EXPECT_EQ(length(), left);
+}
+
 TEST_F(FightPanel, AFilmHasTheDisplayToItself) {
   auto& bars = *GameUIRoots::Get<MonsterHpBarScreen>();
   auto isShown = [&] {

@@ -44,7 +44,9 @@ void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForward
 
 void AdditiveMove::EndMove() {
   isAutoMove_ = isCheckMoveForward_ = isMovingToTarget_ = false;
-  if (controller_) controller_->SetEnabled(true);
+  const auto monster = entity_.As<EntityMonsterNormal>();
+  const bool isCorpse = monster && monster->monsterInfo->IsDie;  // which is in nobody's way
+  if (controller_ && !isCorpse) controller_->SetEnabled(true);
   EndTowardsMove();
 }
 

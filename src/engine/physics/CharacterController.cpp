@@ -8,7 +8,9 @@ constexpr float kStep = 0.3f;       // edges lower than this don't stop a level 
 constexpr float kGentle = 0.7071f;  // nor do slopes up to 45 degrees
 constexpr float kStopsAll = 2;      // no normal points up by more
 constexpr float kNearGround = 0.15f;
-constexpr float kNudge = 1e-4f;  // who goes no further only wants to notice what he touches
+constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice what he touches
+constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
+constexpr float kPatience = 2;     // so far he pushes in vain, until others who leave no way don't stop him any more
 
 std::vector<Collider*> obstacles;
 
@@ -22,37 +24,52 @@ bool CharacterController::Move(Vector3 motion) {
   Vector3 start = body.top, reach = Vector3::one * (length + 0.01f);
   PhysicsWorld::FindObstacles(*this, body.low - reach, body.high + reach, obstacles, length > kNudge);
 
-  bool isStopped = motion.y != 0 && Slide(body, {0, motion.y, 0}, kStopsAll);
+  bool isStopped = motion.y != 0 && Slide(body, {0, motion.y, 0}, kStopsAll) != Way::Free;
   body.bottom.y = std::min(body.bottom.y + kStep, body.top.y);
-  isStopped |= Slide(body, motion.Flat(), kGentle);
+  const Vector3 before = body.top;
+  const Way way = Slide(body, motion.Flat(), kGentle);
+  if (way == Way::Hemmed && slips && length > kNudge) {
+    held_ += length;
+    Slide(body, motion.Flat() - (body.top - before), kGentle, held_ < kPatience ? kSlimmer : INFINITY);
+  }
+  if ((body.top - before).Length() > length / 10) held_ = 0;
+  isStopped |= way != Way::Free;
   if (body.top != start) object->SetPosition(object->Position() + (body.top - start));
   return isStopped;
 }
 
 // Goes as far as it can, then along what has stopped it, until the way is used up or it stands in a corner.
-bool CharacterController::Slide(Shape& body, Vector3 motion, float gentle) {
+CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion, float gentle, float slimmer) {
+  auto isOther = [](Collider* obstacle) { return dynamic_cast<CharacterController*>(obstacle) != nullptr; };
   Vector3 walls[4];
+  Way corner = Way::Slid;
   for (int turn = 0; turn < 4; turn++) {
     float length = motion.Length();
-    if (!(length > 0)) return turn > 0;
+    if (!(length > 0)) return turn > 0 ? Way::Slid : Way::Free;
     Vector3 direction = motion / length;
     Geometry::Meeting meeting{length, {}};
     Collider* wall = nullptr;
-    for (Collider* obstacle : obstacles)
-      if (Geometry::Sweep(obstacle->shape_, body, direction, gentle, meeting)) wall = obstacle;
+    for (Collider* obstacle : obstacles) {
+      const bool isSlim = slimmer > 0 && isOther(obstacle);
+      const float radius = std::exchange(body.radius, isSlim ? body.radius - slimmer : body.radius);
+      const bool isInside = isSlim && Geometry::Overlap(obstacle->shape_, body);  // he gets out, wherever he goes
+      if (!isInside && Geometry::Sweep(obstacle->shape_, body, direction, gentle, meeting)) wall = obstacle;
+      body.radius = radius;
+    }
     body.bottom += direction * meeting.distance;
     body.top += direction * meeting.distance;
-    if (!wall) return turn > 0;
+    if (!wall) return turn > 0 ? Way::Slid : Way::Free;
 
     PhysicsWorld::NoteBump(*this, *wall);
-    if (direction.y != 0) return true;
+    if (direction.y != 0) return Way::Slid;
+    if (isOther(wall)) corner = Way::Hemmed;
     walls[turn] = meeting.normal.Flat().Normalized();
     motion = direction * (length - meeting.distance);
     motion -= walls[turn] * Vector3::Dot(motion, walls[turn]);
     for (int i = 0; i < turn; i++)
-      if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return true;
+      if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return corner;
   }
-  return true;
+  return corner;
 }
 
 void CharacterController::TakeLeave() { PhysicsWorld::TakeLeave(*this); }

@@ -13,6 +13,7 @@ class CharacterController final : public Collider {
   bool Move(Vector3 motion);
   bool IsGrounded() const;  // solid floor close below the foot
   void TakeLeave();         // of the triggers it is in: none hears that it is switched off
+  bool slips = false;       // out between others who hem it in
 
   void Fields(FieldList& f) override {
     Collider::Fields(f);
@@ -20,6 +21,8 @@ class CharacterController final : public Collider {
   }
 
  private:
+  enum class Way { Free, Slid, Hemmed };  // the last: in a corner that others are a part of
   Shape MakeShape() const override;
-  bool Slide(Shape& body, Vector3 motion, float gentle);
+  Way Slide(Shape& body, Vector3 motion, float gentle, float slimmer = 0);
+  float held_ = 0;  // how far it has pushed without getting on
 };

@@ -119,12 +119,10 @@ void LookAround(int32 area) {
     AppGlobal::m_MainPlayer->SetLookAt((isFirstMeant ? people->Child(0) : people)->Position());
   }
   auto camera = CameraDragCtrl::Instance();
-  if (area == kTreeArea) {
-    camera->OnPanelDragStart();
+  if (area == kTreeArea)
     camera->OnPaneSetCamera({16.12368f, 2.632f});
-  } else {
+  else
     camera->OnClickReset();
-  }
   if (people && !KeepsItsPeople(area)) Destroy(people);
 }
 

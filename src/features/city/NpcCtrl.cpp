@@ -202,9 +202,8 @@ void NpcCtrl::Meet(const Action<>& arrived, bool talk) {
   auto place = npcidToGroupID.Or(id);
   if (place && AppGlobal::MainCamera() && (id == kLookedAt || !CommonUtil::IsInCameraViewField(object->Position()))) {
     const Vector3 way = place->Position() - AppGlobal::m_MainPlayer->m_EntityGo->Position();
-    auto drag = CameraDragCtrl::Instance();
-    drag->OnPanelDragStart();
-    drag->OnPaneSetCamera({AppGlobal::MainCamera()->EulerAngles().x, std::atan2(way.x, way.z) * Maths::kDegrees});
+    CameraDragCtrl::Instance()->OnPaneSetCamera(
+        {AppGlobal::MainCamera()->EulerAngles().x, std::atan2(way.x, way.z) * Maths::kDegrees});
   }
   if (talk)
     Guard("the talk at the end of a walk", [&] {

@@ -223,7 +223,6 @@ void GuideMgr::SetCameraRo() {
   if (!place) return;
   bNewGuide = false;
   const Vector3 angles = place->LocalEulerAngles();
-  CameraDragCtrl::Instance()->OnPanelDragStart();
   CameraDragCtrl::Instance()->OnPaneSetCamera({angles.x, angles.y});
   CheckNextGuideStep();
 }

@@ -10,6 +10,9 @@
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "features/friends/SocialScreen.h"
+#include "features/friends/SocialScreenControl.h"
+#include "features/friends/chat/ChatPanel.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/guild/chat/ChatScreen.h"
 #include "net/NetDataMgr.h"
@@ -76,7 +79,8 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
                                                {3, {CT_GuildChannel, &NetDataMgr::guildMessageList}}};
   const auto* channel = channels.Find(reply->type);
   if (!channel) return;
-  ((*Store()).*channel->lines).clear();  // whatever has been said is in the history
+  auto& lines = (*Store()).*channel->lines;
+  lines.clear();  // whatever has been said is in the history
   for (auto log = reply->chatLog.rbegin(); log != reply->chatLog.rend(); ++log) {
     auto line = MakeShared<ChatMessage>();
     line->fromRoleId = log->RoleId;
@@ -92,6 +96,9 @@ void HandleChatMsgListGetRes(Shared<ResChatMsgListGet> reply) {
     SetTime(*line, log->CrTime);
     Store()->AddMessageToList(line);
   }
+  auto page = GameUIRoots::Get<SocialScreen>();  // it has missed what was said while the line was broken
+  if (page && page->control)
+    page->control->chatScreen->GetChatPanelByChannelType(channel->type)->InitMessageList(lines);
 }
 
 // Returns whether there is one.

@@ -18,6 +18,7 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/GuildAltars.h"
+#include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -86,6 +87,7 @@ void HandleGuildCreateRes(Shared<ResGuildCreate> founded) {
 void HandleGuildApplySuccessTrap(Shared<ResGuildInfo> guild) {
   GameUIRoots::Close<GuildGuideScreen>();
   Own()->HandleGuildInfo(*guild);
+  CClientSendMessage::SendChatMsgListGet(3);  // what its members have said so far
   Tell<UIMsg::Guild_Create>();
   auto tell = [name = Typed(Own()->guildName)] { Tip("PushTipPassApplyForGuild", {name}); };
   if (GameUIRoots::Get<GuildScreen>()) {

@@ -6,6 +6,8 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/data_skill_chain.pb.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SkillLinks.h"
@@ -82,8 +84,10 @@ Shared<Proto::CS::OtherRoleInfoRes> NetDataMgr::CreateRoleInfoRes(int32 roleId, 
   role.set_name(name);
   SkillLinkInfo_ links;
   links.job = jobId;
-  links.data[1] = {{1, 103}, {2, 0}, {3, 0}, {4, 0}};
-  links.data[2] = {{1, 201}, {2, 0}, {3, 0}, {4, 0}};
+  for (int32 chain : {1, 2}) {
+    auto first = DataManager::Instance()->GetSkillChain(1, chain);
+    links.data[chain] = {{1, first ? first->default_skill() : 0}, {2, 0}, {3, 0}, {4, 0}};
+  }
   profile->set_skill_link(ToJson(links));
   return profile;
 }

@@ -58,12 +58,15 @@ bool IsChaosLevel(NetDataMgr& store) {
          (store.LevelRank == 0 && store.IsInstanceInEvent(RET_HighLevelChaos, store.InstEnterId(), store.LevelDif()));
 }
 
+// Who goes back to his boss meets the same one.
 void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
-  const bool isPlayer = Random::Range(0, 100) >= 50;
   auto level = DataManager::Instance()->GetLevelCfg(Ex::ParseInt(row.level_cfg_id()));
-  store.IsChaosNPCBoss = level && isPlayer;
-  store.ChaosBattleId =
-      level ? store.GetBattleIdByWeight(isPlayer ? level->confusion_npc() : level->confusion_boss()) : 0;
+  if (!AppGlobal::isEnterBossBattle(false)) {
+    const bool isPlayer = Random::Range(0, 100) >= 50;
+    store.IsChaosNPCBoss = level && isPlayer;
+    store.ChaosBattleId =
+        level ? store.GetBattleIdByWeight(isPlayer ? level->confusion_npc() : level->confusion_boss()) : 0;
+  }
   if (!store.IsChaosNPCBoss) return;
   auto battle = DataManager::Instance()->GetBattleInfo(store.ChaosBattleId, level->level());
   auto foe = battle ? DataManager::Instance()->GetFoeItem(Ex::ParseInt(battle->monstergroupid())) : nullptr;

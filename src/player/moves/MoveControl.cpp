@@ -174,7 +174,10 @@ void MoveControl::HandleOn_JoystickMove(const JoystickMove& move) {
   moveType = MoveType::Joystick_Move;
   auto hero = Hero();
   if (!hero) return;
-  if (hero->playerAI) hero->playerAI->IsHandMove = true;
+  if (auto mind = hero->playerAI) {
+    mind->IsHandMove = true;
+    mind->Delay();  // who plays by itself follows its player first
+  }
   hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
   AddBlend(hero->UseLockCamera ? move.joystickAxis : Vector2{0, 1});
 }

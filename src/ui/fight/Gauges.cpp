@@ -292,7 +292,9 @@ void FightUICommonPanel::UpdateCombo() {
     line->object->localScale = Vector3::one;
     return;
   }
-  if (line->Width() > 0) line->object->localScale.x *= 0.99f;
+  // It shortens with the time that the count still has, which stands in a pause.
+  if (line->Width() > 0 && !TimerBehaviour::isPause)
+    line->object->localScale.x *= std::pow(0.99f, 60 * Time::unscaledDeltaTime);
   if (std::exchange(hitCount, combo) == combo) return;
   control->hitValue->SetText(std::to_string(combo));
   line->object->localScale = Vector3::one;

@@ -7,6 +7,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "player/QTEManager.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
@@ -50,7 +51,8 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
-    if (control->QTEBtn->ActiveInHierarchy()) return onClicked(control->QTEBtn);  // a foe who reels doesn't wait
+    auto grip = control->QTEBtn;
+    if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy()) return onClicked(grip);  // he doesn't wait
     if (control->zhanSoul->object->ActiveInHierarchy()) {
       // A gamepad's button for it also rolls: amid a fight that calls only who helps.
       const bool isRoll = CustomInputManager::Instance()->IsGamePadInput() && curreCamp != 1 &&
@@ -58,7 +60,8 @@ void FightUICommonPanel::PushAction() {
       if (!isRoll) control->zhanSoul->Summon();
       return;
     }
-    if (auto door = control->tTOBDoorBtn->object; door->ActiveInHierarchy()) return onClicked(door);
+    for (auto& button : {grip, control->tTOBDoorBtn->object})
+      if (button->ActiveInHierarchy()) return onClicked(button);
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
       if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button);
     if (mPanelRoot->ActiveSelf() && !AppGlobal::m_MainPlayer->roleInfo->IsDie) onClickChest();

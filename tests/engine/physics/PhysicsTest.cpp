@@ -246,6 +246,35 @@ TEST(Controller, WhoStartsInsideGetsOutButNotDeeper) {
   ExpectNear({1, 0, 0}, hero->object->Position());
 }
 
+TEST(Controller, WhoIsHemmedInSlipsOutBetweenOthersButNotIntoWalls) {
+  auto hero = Fighter({0, 0, 0});
+  Fighter({0.04f, 0, 1}, "before him");
+  Fighter({-0.03f, 0, -1}, "behind him");
+  Fighter({-1, 0, 0.3f}, "beside him");
+  hero->Move({3, 0, 0});
+  EXPECT_NEAR(hero->object->Position().x, 0, 0.1);
+  hero->slips = true;
+  Body<BoxCollider>("wall", {3, 1, 0}, {1, 3, 9});
+  hero->Move({3, 0, 0});
+  ExpectNear({2, 0, 0}, hero->object->Position());
+  Fighter({1.05f, 0, 0.9f}, "at the wall");
+  hero->Move({0, 0, 3});
+  ExpectNear({2, 0, 3}, hero->object->Position());
+}
+
+TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
+  auto hero = Fighter({0, 0, 0});
+  hero->slips = true;
+  for (float side : {-1.1f, 1.1f}) Body<BoxCollider>("wall", {side, 1, 0}, {1, 3, 9});
+  Fighter({0.05f, 0, 1.1f}, "in the way");
+  auto push = [&](int times) {
+    while (times-- > 0) hero->Move({0, 0, 0.2f});
+    return hero->object->Position().z;
+  };
+  EXPECT_LT(push(9), 0.9f);
+  EXPECT_GT(push(30), 2);
+}
+
 TEST(Controller, NonsenseBreaksNothing) {
   auto hero = Fighter({0, 0, 0});
   auto wall = Body<BoxCollider>("wall", {0, 1, 5}, {40, 3, 1});

@@ -374,6 +374,7 @@ void EntityPlayerMain::CopyCommpoent(Handle<SceneObject> avatar, bool useGlobalA
   body->SetEnabled(true);
   body->center = avatarBody->center;
   body->height = avatarBody->height;
+  body->slips = true;
   animator->avatar = avatarAnimator->avatar;
   animator->controller = avatarAnimator->controller;
   if (!useGlobalAC) return;

@@ -11,6 +11,7 @@
 #include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/events/EventScreen.h"
 #include "features/activities/lotteries/ChestInfoItem.h"
 #include "features/activities/lotteries/LotteryItem.h"
 #include "features/items/GetItemScreen.h"
@@ -50,20 +51,17 @@ void DiceLotteryPanel::EventInitialize() {
   BindClick(btnSystemHelp, On<&DiceLotteryPanel::OnClickHelp>(this));
   dragPanel->PressPanel = On<&DiceLotteryPanel::OnPressRing>(this);
   dragPanel->DragPanel = On<&DiceLotteryPanel::OnDragRing>(this);
+  if (eventScreen) eventScreen->AddOnCloseAction(On<&DiceLotteryPanel::TellPrize>(this));
   SpreadBackground(bg, pcTexture, 1.33333f);
   Fill();
 }
 void DiceLotteryPanel::OnDestroy() {
   if (!Instance || Instance.Get() == this) diceLotteryInfo = nullptr;
 }
-// The ring stops with it; the prize is in the bag all the same.
-void DiceLotteryPanel::OnDisable() {
-  if (!std::exchange(isRotate, false)) return;
-  Info().set_drawtimes(Info().drawtimes() + 1);
-  isBehind_ = true;
-}
-void DiceLotteryPanel::OnEnable() {
-  if (std::exchange(isBehind_, false)) OnFinish(drawResult->lotteryid());
+// A ring that was hidden has stopped. Its prize is told when it comes back, or when the player leaves.
+void DiceLotteryPanel::OnEnable() { TellPrize(); }
+void DiceLotteryPanel::TellPrize() {
+  if (std::exchange(isRotate, false)) OnLotteryFinish(drawResult->lotteryid());
 }
 
 void DiceLotteryPanel::Fill() {

@@ -42,7 +42,6 @@ class DiceLotteryPanel final : public EventPage {
   std::vector<Handle<ChestInfoItem>> progressItemList;
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override;
 
@@ -60,9 +59,9 @@ class DiceLotteryPanel final : public EventPage {
   Routine Turn(int32 lotteryId);
   void OnLotteryFinish(int32 lotteryId);
   void OnFinish(int32 lotteryId);
+  void TellPrize();
 
   Shared<Proto::CS::ResShopDiceLotteryDraw> drawResult;
   Handle<SceneObject> goEff, goPreview;
   bool isRotate = false;
-  bool isBehind_ = false;  // a draw has ended unseen
 };

@@ -58,6 +58,7 @@ void TurntableLotteryPanel::EventInitialize() {
   BindClick(btnDrawHistory, On<&Page::OnClickBtnDrawHistory>(this));
   BindClick(btnClosePreview, On<&Page::OnClickBtnClosePreview>(this));
   trTurntable->onFinished.Add(On<&Page::OnTurntableRotateFinish>(this));
+  if (eventScreen) eventScreen->AddOnCloseAction(On<&Page::TellPrizes>(this));
   Listen();
   UpdateTurntablePanel();
   LoadUIEff();

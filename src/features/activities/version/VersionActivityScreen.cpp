@@ -38,6 +38,7 @@
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 class COGMainScreen;
 class VersionActivityQuestScreen;
@@ -82,6 +83,9 @@ void VersionActivityScreen::Leave(Action<> go) {
   Click();
   popActivity = false;
   ComeBackTo<VersionActivityScreen>();
+  // The shop of any page leads here, which would lie over the next one. But he stays in his room.
+  for (int32 left = AppGlobal::isInPvp ? 0 : TittleBar::GetTitleStackCount(); left > 0; left--)
+    TittleBar::InvokebtnClose();
   go();
   OnClose();
 }

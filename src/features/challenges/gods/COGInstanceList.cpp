@@ -12,7 +12,6 @@
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
 #include "core/ex/RecordParts.h"
-#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -39,11 +38,10 @@ static bool HasLevelFor(const Ptr<Data::Instance>& level) {
 }
 
 // The first three levels of a season are open to everybody.
-void COGInstanceList::Init(COG_MODE mode, Action<> onChosen, const Rows<Data::Instance>& levels) {
+void COGInstanceList::Init(COG_MODE mode, const Rows<Data::Instance>& levels) {
   constexpr size_t kOpen = 3;
   thisCogMode = mode;
   mControls = Get<COGModeScreenControl>();
-  onChosen_ = std::move(onChosen);
   dataList = levels;
   if (mode != COG_MODE::NET)
     for (size_t i = 0; i < std::min(kOpen, dataList.size()); i++) dataList[i]->set_enter_level(0);
@@ -101,23 +99,12 @@ void COGInstanceList::OnPressInstance(Handle<ChallengeGodInstanceItemControl> it
     triggerPress = true;
     SoundManager::PlayUISound(isQuick ? UISoundID::COGQuickBoss : UISoundID::BtnMatch);
   } else if (!isQuick) {
-    if (auto hub = GameUIRoots::Get<COGMainScreen>())
-      hub->CheckMultiplayer({this, [this, item] { ConfirmHelpers(item); }});
+    if (auto hub = GameUIRoots::Get<COGMainScreen>()) hub->ChooseHelpers(item->Instance());
   } else if (triggerPress) {
     if (AppGlobal::CanCOGMode(COG_MODE::QUICK) < 0) Tip("uiCOGQuickNoRewardTip");
     instid = item->Instance();
     AskSeason();
   }
-}
-
-void COGInstanceList::ConfirmHelpers(Handle<ChallengeGodInstanceItemControl> item) {
-  auto store = Store();
-  if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Tip("PushTipSelectTwoAssist");
-  std::vector<uint64> helpers;
-  for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
-  CClientSendMessage::SendCOGTEAMHELPREWARDReq(helpers);
-  store->COGCurrentInstanceId = item->Instance();
-  onChosen_();
 }
 
 // ---- The quick mode: season, ranking, details

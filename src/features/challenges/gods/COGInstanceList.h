@@ -14,7 +14,7 @@ struct RecRankSeason;
 // The levels of a mode in the hub.
 class COGInstanceList final : public Component {
  public:
-  void Init(COG_MODE mode, Action<> onChosen, const Rows<Data::Instance>& levels);
+  void Init(COG_MODE mode, const Rows<Data::Instance>& levels);
   bool IsCurrentInstanceCanEnter(int32 instance) const;  // or the player learns why not
   Handle<ChallengeGodInstanceItemControl> Find(int32 instance) const;
   // A tap chooses. Of the quick mode first the season is asked for anew, then the ranking, which its details show.
@@ -26,10 +26,8 @@ class COGInstanceList final : public Component {
  private:
   void InitControl(ChallengeGodInstanceItemControl& item, const Data::Instance& level);
   void AskSeason();
-  void ConfirmHelpers(Handle<ChallengeGodInstanceItemControl> item);
 
   Handle<COGModeScreenControl> mControls;
-  Action<> onChosen_;
   Rows<Data::Instance> dataList;
   std::vector<Handle<ChallengeGodInstanceItemControl>> instanceList;
   COG_MODE thisCogMode{};

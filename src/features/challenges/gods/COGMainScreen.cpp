@@ -8,12 +8,14 @@
 #include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "core/ex/RecordParts.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -64,7 +66,7 @@ void COGMainScreen::OnLoadSuccess() {
   matching.Init(c.goLoading->object);
   quickInstLst = c.quickModeScreenCtrl->Add<COGInstanceList>();
   netInstLst = c.netModeScreenCtrl->Add<COGInstanceList>();
-  netInstLst->Init(NET, On<&COGMainScreen::EnterQuickMatch>(this), DataManager::Instance()->GetInstanceOfCOG());
+  netInstLst->Init(NET, DataManager::Instance()->GetInstanceOfCOG());
   BindTabs();
   BindClick(c.btnGoChallengeShop, On<&COGMainScreen::GoChallengeShop>(this));
   BindHelp();
@@ -221,7 +223,7 @@ void COGMainScreen::refreshQuickLst(const RecRankSeason& season) {
   for (int32 id : season.ActiveLvIdArr)
     if (auto level = GodRules::FindLevel(all, id)) levels.push_back(level);
   if (levels.empty()) return Tip("uiCOGQuickModeNotOpen");
-  quickInstLst->Init(QUICK, On<&COGMainScreen::EnterQuickMatch>(this), levels);
+  quickInstLst->Init(QUICK, levels);
   if (wanted_ != QUICK) return;
   Store()->COGMode = QUICK;
   updateModeShow(QUICK);
@@ -237,7 +239,7 @@ void COGMainScreen::RefreshSingle() {
       levels.push_back(level);
   if (levels.size() < kFewest) return Console::Error("A season of god challenges has too few levels");
   if (!singleInstLst) singleInstLst = control->singleModeScreenCtrl->Add<COGInstanceList>();
-  singleInstLst->Init(multiplayer, On<&COGMainScreen::EnterQuickMatch>(this), levels);
+  singleInstLst->Init(multiplayer, levels);
 }
 
 void COGMainScreen::RefreshQuickRanking() { quickInstLst->RefeshRankListData(); }
@@ -276,9 +278,9 @@ void COGMainScreen::UpdateCountdown() {
 
 // ---- Helpers
 
-void COGMainScreen::CheckMultiplayer(Action<> confirm) {
+void COGMainScreen::ChooseHelpers(int32 level) {
   constexpr int32 kFewest = 5;
-  BindClick(control->checkMultipOKBtn, [confirm](auto) { confirm(); });
+  BindClick(control->checkMultipOKBtn, {this, [this, level] { ConfirmHelpers(level); }});
   auto offers = Store()->cC_COG_TEAMPlayerListRes;
   if (offers && offers->info_size() >= kFewest)
     RefreshCheckMultiplayer();
@@ -303,21 +305,30 @@ void COGMainScreen::RefreshCheckMultiplayerClick() {
   CClientSendMessage::SendCOGTEAMPlayerListReq(AppGlobal::GetChannelId());
 }
 
+void COGMainScreen::ConfirmHelpers(int32 level) {
+  auto store = Store();
+  if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Tip("PushTipSelectTwoAssist");
+  std::vector<uint64> helpers;
+  for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
+  CClientSendMessage::SendCOGTEAMHELPREWARDReq(helpers);
+  store->COGCurrentInstanceId = level;
+  EnterQuickMatch();
+}
+
 // ---- Into the battle
 
-bool COGMainScreen::EnterQuickMatch() {
+void COGMainScreen::EnterQuickMatch() {
   SoundManager::PlayUISound(UISoundID::Matching);
-  if (IsMatching() || !GodRules::MayStart(AppGlobal::CanCOG())) return false;
+  if (IsMatching() || !GodRules::MayStart(AppGlobal::CanCOG())) return;
   const int32 level = Store()->COGCurrentInstanceId;
   const COG_MODE mode = Store()->COGMode;
   auto list = mode == multiplayer ? singleInstLst : mode == QUICK ? quickInstLst : netInstLst;
-  if (list && !list->IsCurrentInstanceCanEnter(level)) return false;  // an advert can be faster than the season's list
+  if (list && !list->IsCurrentInstanceCanEnter(level)) return;  // an advert can be faster than the season's list
   if (mode == NET)
     CClientSendMessage::SendCOGQuickMatch(level);
   else
     CClientSendMessage::SendCOGOfflineQuickMatch(level);
   matching.Begin(On<&COGMainScreen::cancelCOGMatch>(this));
-  return true;
 }
 
 void COGMainScreen::cancelCOGMatch() {

@@ -18,7 +18,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void Update() override;
   void InitLanguage() override;
 
-  bool EnterQuickMatch();  // for the store's level; false when nothing begins
+  void ChooseHelpers(int32 level);  // whom the player takes along to this god; then it begins
   bool IsMatching() const { return matching.IsUnderWay(); }
   void switchSingleMode();
   void switchQuickMode();
@@ -36,7 +36,6 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void RefreshQuickRanking();
   void RefreshCheckMultiplayer();  // those who offer their help
 
-  void CheckMultiplayer(Action<> confirm);
   void RefreshCheckMultiplayerClick();
   static bool UpdateSingleInfo(int32& day, int32& hour, int32& minute, int32& second);  // until its season ends
 
@@ -44,6 +43,8 @@ class COGMainScreen final : public Screen<COGScreenControl> {
 
  private:
   void AskForRuns();
+  void ConfirmHelpers(int32 level);
+  void EnterQuickMatch();  // for the store's level
   void BindTabs();
   void BindHelp();
   void ChooseFirstMode();

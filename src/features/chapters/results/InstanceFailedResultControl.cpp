@@ -36,10 +36,12 @@ void InstanceFailedResultControl::BindControls() {
   BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
 }
 
+// The level's own: whoever waits in the chaos or rises from a grave is none.
 static bool IsBossThere() {
   bool isThere = false;
-  EachBackwards<EntityMonsterNormal>(BattleLogicManager::Instance()->battleEntities,
-                                     [&](auto monster) { isThere |= monster->monsterInfo->IsBoss(); });
+  EachBackwards<EntityMonsterNormal>(BattleLogicManager::Instance()->battleEntities, [&](auto monster) {
+    isThere |= monster->monsterInfo->IsBoss() && monster->monsterCreateType == MonsterCreateType::Instance;
+  });
   return isThere;
 }
 

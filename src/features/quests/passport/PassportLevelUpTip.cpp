@@ -11,8 +11,8 @@ void PassportLevelUpTip::UpdateRewardDic(const Map<int32, int32>& normal, const 
   for (auto& panel : {panelNormal, panelHigh}) panel->clipOffset = {};
   panelNormal->object->localPosition = {466.2f, 50.9f, 0};
   panelHigh->object->localPosition = {466.2f, -58.4f, 0};
-  Fill(normal_, gridNormalReward, normal, false);
-  Fill(high_, gridHighReward, high, !passport->IsBuy());
+  Fill(gridNormalReward, normal, false);
+  Fill(gridHighReward, high, !passport->IsBuy());
   SetTxt(lbHighTip,
          GetUIText(passport->IsBuy() ? "UIPassportScreen_LevelUpHighUnlock" : "UIPassportScreen_LevelUpHighReward"));
   SetTxt(lbTip, GetUIText("UIPassportScreeb_LevelUpTip", {std::to_string(passport->CurrentLevel())}));
@@ -20,24 +20,22 @@ void PassportLevelUpTip::UpdateRewardDic(const Map<int32, int32>& normal, const 
   BindClick(btnConfirm, On<&PassportLevelUpTip::Confirm>(this));
 }
 
-void PassportLevelUpTip::Fill(Row& row, Handle<Grid> grid, const Map<int32, int32>& items, bool isLocked) {
+void PassportLevelUpTip::Fill(Handle<Grid> grid, const Map<int32, int32>& items, bool isLocked) {
   constexpr size_t kPlaces = 6;  // that are always to be seen
   constexpr float kScale = 1.55f;
-  auto& cells = row.cells;
-  while (cells.size() < std::max(kPlaces, items.size())) cells.push_back(AddChild(grid->object, templateReward));
-  size_t filled = 0;
+  TransformExtension::DestroyAllChild(grid->object);
+  auto add = [&] {
+    auto cell = AddChild(grid->object, templateReward);
+    cell->SetIconScale(kScale);
+    return cell;
+  };
   for (auto& [item, count] : items) {
-    auto cell = cells[filled++];
+    auto cell = add();
     cell->SetItemIcon(item, count);
     cell->BindClick();
     cell->SetLockState(isLocked);
   }
-  for (size_t i = 0; i < cells.size(); i++) {
-    cells[i]->SetIconScale(kScale);
-    cells[i]->object->SetActive(i < std::max(kPlaces, filled));
-    Show(cells[i]->object->Find("SpEmpty"), i >= filled);
-    if (i >= filled) BindClick(cells[i]->btnIcon, nullptr);
-  }
+  for (size_t i = items.size(); i < kPlaces; i++) Show(add()->object->Find("SpEmpty"), true);
   grid->RepositionLater();
 }
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "ui/UIControlBase.h"
@@ -22,10 +20,7 @@ class PassportLevelUpTip final : public UIControlBase {
   void Fields(FieldList& f) override;
 
  private:
-  struct Row {
-    std::vector<Handle<ItemShowCompent>> cells;
-  } normal_, high_;
-  void Fill(Row& row, Handle<Grid> grid, const Map<int32, int32>& items, bool isLocked);
+  void Fill(Handle<Grid> grid, const Map<int32, int32>& items, bool isLocked);
   void Confirm();
   Action<> confirmCallback;
 };

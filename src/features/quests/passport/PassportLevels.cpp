@@ -40,6 +40,7 @@ Routine PassportScreen::RebuildTrack() {
   control->panelReward->clipOffset = {};
   control->panelReward->object->localPosition = {};
   AWAIT(NextFrame());
+  curStageLevel = 0;  // the great reward may be another season's by now
   auto passport = Passport();
   int32 start = passport->CurrentLevel();
   if (const int32 item = std::exchange(targetItem, 0))
@@ -64,11 +65,12 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
   if (!reward) return;
   row->UpdateRewardItem(level, reward, passport);
   row->realIndex = index;
-  if (level != curMaxLevel) curMaxLevel = level > curMaxLevel ? level : curMaxLevel - 1;
   row->ShowIsCurrentLevel(level == passport->CurrentLevel());
   if (previewLevel != 0) row->ShowIsPreview(level == previewLevel);
   row->ShowRepeatChest(level == kRepeat);
-  const int32 stage = std::min(curMaxLevel / kStage * kStage + kStage, most);
+  int32 last = 0;  // its row waits beyond the edge
+  for (auto& other : c.itemList) last = std::max(last, other->GetRewardLevel());
+  const int32 stage = std::min((last - 1) / kStage * kStage + kStage, most);
   if (std::exchange(curStageLevel, stage) == stage) return;
   auto show = [this] {
     auto passport = Passport();

@@ -96,7 +96,6 @@ class PassportScreen final : public Screen<PassportScreenControl> {
 
   int32 previewLevel = 0, curStageLevel = 0;
   int32 curShowLevel = 0;  // in the first row
-  int32 curMaxLevel = 0;   // about the highest in sight
   Page dailyQuests_, seasonQuests_;
   std::set<int32> newChallenges_;  // since it has opened
   Handle<PassportChestItem> selectPassportChestItem;

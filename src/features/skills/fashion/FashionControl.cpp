@@ -134,10 +134,14 @@ void FashionControl::LoadPart(Ptr<Data::FashionInfo> row) {
   LoadModels(PathOf(*row, Store()->OnlyJobId()), Models(this, arrived));
 }
 
+// What sits on the head sits on the helmet, if there is one: that came first.
 void FashionControl::PlaceParts() {
+  Handle<SceneObject> helmet;
   for (auto& piece : fashionList) {
+    const int32 type = piece->fashionData->fashion_type();
     piece->SetGoLayer(isInSence ? "hero" : "UI3DObject");
-    SetPartPos(*piece, object, 0, 0, false);
+    SetPartPos(*piece, type == FT_HeadWear && helmet ? helmet : object, 0, 0, false);
+    if (type == FT_Helmet) helmet = piece->goPrefab;
   }
 }
 

@@ -32,7 +32,7 @@ const SoulCoreBagBreach::Words& SoulCoreBagBreach::Says() const {
   return kWords;
 }
 const SoulCoreBagBreach::Words& SoulCoreBagSublimation::Says() const {
-  static constexpr Words kWords = {"SoulCoreFuse", "soulcore_FuseSure", "soulcore_Sublimationmaterial", nullptr};
+  static constexpr Words kWords = {"SoulCoreSublimation", "soulcore_FuseSure", "soulcore_Sublimationmaterial", nullptr};
   return kWords;
 }
 void SoulCoreBagBreach::Sound() const { SoundManager::PlayUISound(UISoundID::SoulStarUp); }

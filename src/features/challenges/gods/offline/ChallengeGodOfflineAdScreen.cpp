@@ -10,7 +10,6 @@
 #include "data/data_instance.pb.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/city/MainCityScreen.h"
-#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
 void ChallengeGodAdControl::Fields(FieldList& f) {
@@ -62,8 +61,7 @@ void ChallengeGodOfflineAdScreen::openCOGScreen() {
     auto hub = GameUIRoots::Get<COGMainScreen>();
     if (!hub) return;
     hub->switchSingleMode();
-    Store()->COGCurrentInstanceId = level;
-    hub->EnterQuickMatch();
+    hub->ChooseHelpers(level);
   });
 }
 
