@@ -81,11 +81,11 @@ void VersionActivityScreen::OnClickedSystemHelp() {
 
 void VersionActivityScreen::Leave(Action<> go) {
   Click();
+  if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
   popActivity = false;
   ComeBackTo<VersionActivityScreen>();
-  // The shop of any page leads here, which would lie over the next one. But he stays in his room.
-  for (int32 left = AppGlobal::isInPvp ? 0 : TittleBar::GetTitleStackCount(); left > 0; left--)
-    TittleBar::InvokebtnClose();
+  // The shop of any page leads here, which would lie over the next one.
+  for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   go();
   OnClose();
 }
