@@ -288,6 +288,20 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
 }
 
+TEST_F(BagTest, TheChosenPieceStaysMarkedWhereANewOneMovesIt) {
+  Handle<EquipBagItem> last;
+  for (auto& cell : control->wrapContent->object->GetAllBelow<EquipBagItem>())
+    if (cell->mBagItemVo) last = cell;
+  const auto piece = last->mBagItemVo;
+  ASSERT_TRUE(Click(last->mControl->btnEquipItem));
+  CClientSendMessage::SendItemGetItem(10401001, 1);
+  ASSERT_TRUE(Play([&] { return last->mBagItemVo != piece; }));
+  auto& marked = *EquipBagItem::s_SelectBagItem;
+  EXPECT_EQ(marked.mBagItemVo, piece);
+  EXPECT_TRUE(marked.mControl->spEquipSelect->ActiveSelf());
+  EXPECT_FALSE(last->mControl->spEquipSelect->ActiveSelf());
+}
+
 TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {
   auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
   *trap->mutable_role_info() = *Store()->RoleBaseInfo;
