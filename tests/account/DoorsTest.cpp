@@ -247,6 +247,33 @@ TEST_F(Doors, OfAdviceLeadOutOfARoomForGood) {
   EXPECT_EQ(home.Change(), "");
 }
 
+TEST_F(Doors, OfAPageBringBackAtOnceButNotFromElsewhere) {
+  auto page = [](const char* screen) { return GameUIRoots::GetUI(ScreenRow::OfClass(screen)->name); };
+  auto leadOn = [&] {
+    for (const char* step : {"btnVersionActivity", "btnDrawCard"}) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(Play([&] { return page("DrawCardPanel"); }));
+  };
+  WayHome home;
+  ASSERT_NO_FATAL_FAILURE(leadOn());
+  Hands::Press(Keys::Escape);  // the first page is still moving out
+  Wait(2);
+  EXPECT_TRUE(page("VersionActivityScreen"));
+  ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+
+  for (bool byKey : {false, true}) {
+    ASSERT_NO_FATAL_FAILURE(leadOn());
+    Wait(1);
+    page("DrawCardPanel")->OnClose();
+    Wait(0.5);
+    byKey ? Hands::Press('t') : void(Go("btnSetting"));
+    Wait(1);
+    Hands::Press(Keys::Escape);
+    Wait(2);
+    EXPECT_FALSE(page("VersionActivityScreen")) << byKey;
+    ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+  }
+}
+
 TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
   WayHome home;
   for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {
