@@ -9,6 +9,8 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "player/ActorCtrl.h"
+#include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 
 using namespace Proto::CS;
@@ -66,6 +68,13 @@ TEST_F(Road, EndsInACityThatGrows) {
   // Whoever is led to somebody behind the camera sees what he offers. The way leads past the door of the guild's hall.
   constexpr int32 kHask = 104;
   AppGlobal::m_MainPlayer->SetPosition({12.3f, -6.8f, 9.1f}, Vector3::forward);
+  auto turn = [] { return AppGlobal::MainCamera()->EulerAngles().y; };
+  NpcCtrl::MoveToNPC(kHask, nullptr, true);
+  Play([] { return false; }, 0.5f);
+  const float before = turn();
+  AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->NavMeshStop(true);  // he runs elsewhere
+  Play([] { return false; }, 0.5f);
+  EXPECT_NEAR(turn(), before, 5);
   NpcCtrl::MoveToNPC(kHask, nullptr, true);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()); }, 30));
   GameUIRoots::Close<NPCFuncScreen>();

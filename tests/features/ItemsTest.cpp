@@ -288,6 +288,20 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
 }
 
+TEST_F(BagTest, TheChosenPieceStaysMarkedWhereANewOneMovesIt) {
+  Handle<EquipBagItem> last;
+  for (auto& cell : control->wrapContent->object->GetAllBelow<EquipBagItem>())
+    if (cell->mBagItemVo) last = cell;
+  const auto piece = last->mBagItemVo;
+  ASSERT_TRUE(Click(last->mControl->btnEquipItem));
+  CClientSendMessage::SendItemGetItem(10401001, 1);
+  ASSERT_TRUE(Play([&] { return last->mBagItemVo != piece; }));
+  auto& marked = *EquipBagItem::s_SelectBagItem;
+  EXPECT_EQ(marked.mBagItemVo, piece);
+  EXPECT_TRUE(marked.mControl->spEquipSelect->ActiveSelf());
+  EXPECT_FALSE(last->mControl->spEquipSelect->ActiveSelf());
+}
+
 TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {
   auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
   *trap->mutable_role_info() = *Store()->RoleBaseInfo;
@@ -393,8 +407,10 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
   EXPECT_TRUE(screen->control->itemInfo->object->ActiveSelf());
 
   RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
-  const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;
-  for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
+  auto level = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>();
+  for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(level->depth, panel->depth);
+  auto rewards = GameUI::Show<GetItemScreen>()->mPanelRoot->Get<Panel>();
+  EXPECT_GT(level->sortingOrder, rewards->sortingOrder) << "they come with it, and would hide it";
 }
 
 // Else what it has put over the whole display would never go.

@@ -12,6 +12,8 @@
 #include "data/data_item.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
+#include "features/activities/events/EventScreen.h"
+#include "features/activities/events/EventScreenControl.h"
 #include "features/activities/lotteries/ChessLotteryScreen.h"
 #include "features/activities/lotteries/ChessLotteryScreenControl.h"
 #include "features/activities/lotteries/ChestInfoItem.h"
@@ -23,7 +25,9 @@
 #include "features/draws/DrawHistory.h"
 #include "features/friends/RankRewardPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
+#include "features/items/GetItemAnimeScreenControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Lotteries.h"
@@ -113,6 +117,38 @@ TEST_F(Lotteries, APackageOpensThoughTheDrawIsSkipped) {
   World::AdvanceFor(3);
   EXPECT_FALSE(page->goPackage->ActiveSelf());
   EXPECT_EQ(draw->reward(0).item_id(), kCore);
+}
+
+// Who leaves the wheel meanwhile is told what was in the package, and what was left beside the great prize.
+TEST_F(Lotteries, WhoLeavesTheWheelHearsOfAllHisPrizes) {
+  constexpr int32 kPackage = 10289, kCore = 140010;
+  auto screen = GameUI::Show<EventScreen>();
+  ASSERT_TRUE(Play([&] { return screen->control->leftMenu->actualPageCount > 0; }));
+  screen->SelectEvent(ActivityEventSID::TurntableLottery);
+  auto page = screen->GetEventPageViaSID(ActivityEventSID::TurntableLottery)->object->Get<TurntableLotteryPanel>();
+  auto& prize = *TurntableLotteryPanel::InfoManager()->info->mutable_stepone()->mutable_lotteryitemlist(1);
+  prize.mutable_reward(0)->set_key(kPackage);
+  auto draw = MakeShared<Proto::CS::ResShopTurntableLotteryDraw>();
+  draw->add_idlist(prize.id());
+  draw->add_reward()->set_item_id(kPackage);
+  draw->add_left_reward()->set_key(WishingStone);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_TurntableLotteryDraw, 0, draw);
+  ASSERT_TRUE(Play([&] { return page->goPackage->ActiveSelf(); }, 30));
+  auto opened = MakeShared<Proto::CS::ItemUseGeneralRes>();
+  opened->add_reward()->set_data_id(kCore);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Get, 0, opened);
+  screen->OnClose();
+  std::vector<int32> told;
+  Play(
+      [&] {
+        told.clear();
+        if (auto prizes = GameUIRoots::Get<GetItemAnimeScreen>())
+          for (auto& icon : prizes->control->gridReward->object->GetAllBelow<ItemShowCompent>())
+            if (icon->mItemVo) told.push_back(icon->mItemVo->itemId);
+        return told.size() == 2;
+      },
+      20);
+  EXPECT_EQ(told, std::vector<int32>({kCore, WishingStone}));
 }
 
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {

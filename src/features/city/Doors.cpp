@@ -41,6 +41,7 @@
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/MallScreen.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -176,7 +177,9 @@ void MainCityScreen::BindDoors() {
   };
   showSevenDays();
   Listen(DayMsg::NewDay, {this, showSevenDays});
-  Listen(DayMsg::NewDay, [] { CClientSendMessage::SendTheTrialOfBraveInfoReq(); });  // how many rewards are left
+  Listen(DayMsg::NewDay, [] {  // how many rewards are left; in its lobby others may wait for a run that it would change
+    if (!GameUIRoots::Get<TheTrialOfBraveScreen>()) CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  });
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });

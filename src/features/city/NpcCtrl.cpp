@@ -183,8 +183,8 @@ void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
   if (feet && feet->IsMovingNavTarget()) feet->NavMeshStop(true);  // the latest wish counts
   if (npc) {
     AppGlobal::CurrentNavNPCID = kNone;
-    auto meet = [npc, arrived, talk](bool) {
-      if (npc && npc->CurNpcCtrl) npc->CurNpcCtrl->Meet(arrived, talk);
+    auto meet = [npc, arrived, talk](bool hasTurnedAway) {
+      if (!hasTurnedAway && npc && npc->CurNpcCtrl) npc->CurNpcCtrl->Meet(arrived, talk);
     };
     return feet->GoToNavTarget(npc->NpcInfo->NavPosition(), meet);
   }

@@ -198,6 +198,7 @@ void RankMenuUICtrl::ShowRank() {
   }
   ITableSon->RepositionLater();
   if (entries.empty()) {
+    select = 0;
     if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->ShowRank(selectType);
     return;
   }

@@ -192,17 +192,18 @@ void TurntableLotteryPanel::OnItemGet(const Data& message) {
   constexpr float kOpening = 2.5f;  // s
   if (!isOpeningPackage) return;
   TimerBehaviour::Instance()->RemoveTimer(kPackageTimer);
-  auto reply = message.data.Or(Shared<Proto::CS::ItemUseGeneralRes>());
+  const int32 core = TakeOutOfPackage(*message.data.Or(Shared<Proto::CS::ItemUseGeneralRes>()));
   TimerBehaviour::After(kOpening,
                         {this,
-                         [this, reply] {
+                         [this, core] {
                            EndPackage();
-                           TakeOutOfPackage(*reply);
+                           if (auto row = DataManager::Instance()->GetSoulcoreInfo(core)) card->ShowCore(row);
                          }},
                         true, kPackageTimer);
 }
-void TurntableLotteryPanel::TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply) {
-  if (reply.reward().empty()) return;
+// At once: who leaves before it has opened mustn't open another of the kind.
+int32 TurntableLotteryPanel::TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply) {
+  if (reply.reward().empty()) return 0;
   auto& got = reply.reward(0);
   for (auto& reward : *resDraw->mutable_reward())
     if (IsPackage(reward.item_id())) {
@@ -210,7 +211,7 @@ void TurntableLotteryPanel::TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes&
       reward.set_item_num(got.count());
       break;
     }
-  if (auto row = DataManager::Instance()->GetSoulcoreInfo(got.data_id())) card->ShowCore(row);
+  return got.data_id();
 }
 void TurntableLotteryPanel::EndPackage() {
   isOpeningPackage = false;
@@ -253,9 +254,15 @@ Routine TurntableLotteryPanel::ShowDrawSoulCoreList() {
   ShowDrawResult();
 }
 
-// Who leaves in the middle of a draw hears what he has won, too.
+// Who leaves in the middle of a draw hears what he has won, too, and what was left on the first wheel.
 void TurntableLotteryPanel::TellPrizes() {
-  if (isDrawing_) ShowDrawResult();
+  if (!isDrawing_) return;
+  for (auto& left : resDraw->left_reward()) {
+    auto& reward = *resDraw->add_reward();
+    reward.set_item_id(left.key());
+    reward.set_item_num(left.value());
+  }
+  ShowDrawResult();
 }
 
 void TurntableLotteryPanel::ShowDrawResult() {

@@ -112,7 +112,7 @@ class TurntableLotteryPanel final : public EventPage {
   void MarkPrize(Handle<LotteryItem> cell);
   void OnTurntableRotateFinish();
   void OpenPackageAni(int32 itemId, int32 count);
-  void TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);
+  int32 TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);  // what was in it
   void EndPackage();
   void OnRotateFinish();
   void TellPrizes();

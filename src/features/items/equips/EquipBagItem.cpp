@@ -115,7 +115,9 @@ void EquipBagItem::UpdateEquipItem() {
   isLock = IsOnBody() && !DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType(colIndex));
   auto& c = *mControl;
   const bool isFull = static_cast<bool>(mBagItemVo);
-  Show(c.spEquipSelect, IsSelected());
+  const bool isSelected = IsSelected();
+  if (isSelected && bagType != EquipBagPanelType_Resolve) s_SelectBagItem = this;  // the bag may have moved
+  Show(c.spEquipSelect, isSelected);
   Show(c.spEquipIcon, isFull);
   Show(c.spQualityBg, isFull);
   Show(c.addicon, !isFull && !isLock);
@@ -219,8 +221,8 @@ void EquipBagItem::ShowDecoration(Handle<SceneObject>& decoration, Handle<SceneO
 bool EquipBagItem::IsSelected() const {
   const uint64 id = mBagItemVo ? mBagItemVo->eInfo->item_info().id() : 0;
   if (bagType == EquipBagPanelType_Resolve) return id && equipBagScreen->IsChosenToResolve(id);
-  return s_SelectBagItem.Get() == this &&
-         (IsOnBody() || (id && equipBagScreen && equipBagScreen->ShownEquip() == id));  // the bag may have moved
+  if (!s_SelectBagItem || IsOnBody() || s_SelectBagItem->IsOnBody()) return s_SelectBagItem.Get() == this;
+  return s_SelectBagItem->bagType == bagType && id && equipBagScreen && equipBagScreen->ShownEquip() == id;
 }
 
 void EquipBagItem::ShowSelect(bool bSelect) { Show(mControl->spEquipSelect, bSelect); }
