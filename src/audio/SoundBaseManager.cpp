@@ -65,6 +65,7 @@ void SoundBaseManager::SoundStop() {
 void SoundBaseManager::StopFade() {
   if (soundFade) StopRoutine(soundFade);
   soundFade = nullptr;
+  isEnding_ = false;
 }
 void SoundBaseManager::SoundFadein(float seconds) {
   if (!HasInstance()) return;
@@ -74,6 +75,7 @@ void SoundBaseManager::SoundFadein(float seconds) {
 void SoundBaseManager::SoundFadeout(bool toStop, float seconds) {
   if (!HasInstance()) return;
   StopFade();
+  isEnding_ = toStop;
   soundFade = StartRoutine(Fade(seconds, false, toStop));
 }
 

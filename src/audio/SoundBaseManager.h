@@ -24,6 +24,7 @@ class SoundBaseManager : public Component {
   void SoundPlay();
   void SoundStop();
   bool IsPlaying() const;
+  bool IsEnding() const { return isEnding_; }  // it still fades away
   void SoundFadein(float seconds);
   void SoundFadeout(bool toStop, float seconds);
 
@@ -39,4 +40,5 @@ class SoundBaseManager : public Component {
   void StopFade();
   Routine Fade(float seconds, bool in, bool toStop);
   Handle<RoutineRun> soundFade;
+  bool isEnding_ = false;
 };

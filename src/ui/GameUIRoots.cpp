@@ -1,5 +1,6 @@
 #include "ui/GameUIRoots.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -53,6 +54,7 @@ struct Screens {
     std::vector<PageLeft> pages;  // one after the other
     std::string by;               // the last, as long as it may still be there
     double since = 0;
+    Handle<SceneObject> clicked;  // last, by then
     GameAppState world{};
   } comeBack;
   std::deque<Action<>> afterLoading;
@@ -162,6 +164,10 @@ bool HasOnlyOldPages() {
 
 constexpr double kPatience = 3;  // s, until the page that he is led to opens
 
+void Run(Routine routine) {
+  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(std::move(routine));
+}
+
 // It may ask the server first: until the answer is there nobody can go elsewhere.
 Routine WaitForPage() {
   while (Time::unscaledTime < All().comeBack.since + kPatience) {
@@ -172,18 +178,35 @@ Routine WaitForPage() {
 }
 void ExpectPage() {
   All().comeBack.since = Time::unscaledTime;
-  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(WaitForPage());
+  All().comeBack.clicked = EventCamera::SelectedObject();
+  Run(WaitForPage());
 }
 
-// In the next frame: until then the page may have opened another.
-void ComeBack() {
+// In the city itself, since a page has led on: he doesn't wait for what that opens.
+bool HasClickedInCity() {
+  auto clicked = EventCamera::SelectedObject();
+  return clicked && clicked != All().comeBack.clicked && std::ranges::any_of(OpenScreens(), [&](auto& screen) {
+           return IsOfCity(*screen) && clicked->IsChildOf(screen->mPanelRoot);
+         });
+}
+
+Routine ComeBack() {
   auto& way = All().comeBack;
-  if (!HasWayBack() || !HasOnlyOldPages()) return;
-  if (!GuideMgr::BNotInGuide()) return ForgetWayBack();
+  AWAIT(NextFrame());  // until then the page may have opened another
+  const double end = Time::unscaledTime + kPatience;
+  auto stillLeaves = [&] { return HasWayBack() && GameUIRoots::GetUI(way.pages.back().name); };
+  while (stillLeaves() && Time::unscaledTime < end) AWAIT(NextFrame());  // who is quick is back before it has gone
+  if (!HasWayBack() || !HasOnlyOldPages()) co_return;
+  if (!GuideMgr::BNotInGuide()) {
+    ForgetWayBack();
+    co_return;
+  }
   const auto [page, prepare, below, first] = std::move(way.pages.back());
   way.pages.pop_back();
-  const bool hasFirst = below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
-  if (!hasFirst) way.pages.push_back({first, {}, {}, {}});
+  const bool hasFirst =
+      first.empty() || below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
+  if (!hasFirst)  // it lay below those that it has led to
+    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
@@ -216,8 +239,10 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
     const bool hasClicked = std::any_of(page, pages.end(), [clicked = EventCamera::SelectedObject()](auto& above) {
       return clicked && clicked->IsChildOf(above->mPanelRoot);
     });
+    // Nobody is back in a room that he has left.
+    const std::string first = AppGlobal::isInPvp ? "" : pages.front()->mStrUIName;
     if (hasClicked || (way.pages.empty() && page == pages.begin()))
-      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, pages.front()->mStrUIName});
+      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, first});
   } else {  // he has gone in a circle
     way.pages.erase(own + 1, way.pages.end());
     if (prepare) own->prepare = std::move(prepare);
@@ -248,7 +273,8 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  const bool isAnotherWay = Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack();
+  const bool isAnotherWay =
+      HasClickedInCity() || (Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack());
   if (HasOnlyOldPages() && isAnotherWay) ForgetWayBack();
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
@@ -341,7 +367,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   }
   Guard("return to the city", [&] { TellReturn(name); });
   // Who doesn't leave it may be led on by it, too.
-  if (HasWayBack() && name != all.comeBack.by) IsOnWayBack() ? RunOnMain(&ComeBack) : ExpectPage();
+  if (HasWayBack() && name != all.comeBack.by) IsOnWayBack() ? Run(ComeBack()) : ExpectPage();
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));

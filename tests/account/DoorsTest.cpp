@@ -206,7 +206,11 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
                                      {"LevelSelectPanel", "btnGuide"}},
                                     {{"LevelSelectPanel", "@EventTrigger btnInteract"},
                                      {"PayShopScreen", "btnGuBiAdd"},
-                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"}}};
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"}},
+                                    {{"SkillLinkScreen", "menu btnSkillRight"},
+                                     {"PayShopScreen", "btnGuBiAdd"},
+                                     {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
+                                     {"COGMainScreen", "btnGodChallenge"}}};
   auto isOpen = [](const Door& door) {
     return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
   };
@@ -221,6 +225,51 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
       ASSERT_TRUE(isOpen(doors[i])) << doors[i].screen;
       Wait(1);
     }
+    ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+  }
+}
+
+// Who lacks something in his room is told where to get it.
+TEST_F(Doors, OfAdviceLeadOutOfARoomForGood) {
+  WayHome home;
+  for (const char* step : {"menu", "btnMultiplayRight", "btnStartNeutral", "StartGameBtn"}) {
+    Wait(2);
+    if (!WayHome::Find(*GameUIRoots::Instance->object, step)) Hands::Press(Keys::Escape), Wait(1);  // the rules
+    ASSERT_TRUE(Go(step)) << step;
+  }
+  ASSERT_TRUE(Play([] { return AppGlobal::isInPvp; }));
+  Wait(3);
+  GameUIRoots::OpenUI(ScreenRow::OfClass("RecommendScreen")->name);
+  ASSERT_TRUE(Go("btnGuide"));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
+  Wait(3);
+  for (int32 i = 0; i < 5 && !home.Change().empty(); i++) Hands::Press(Keys::Escape), Wait(1.5);
+  EXPECT_EQ(home.Change(), "");
+}
+
+TEST_F(Doors, OfAPageBringBackAtOnceButNotFromElsewhere) {
+  auto page = [](const char* screen) { return GameUIRoots::GetUI(ScreenRow::OfClass(screen)->name); };
+  auto leadOn = [&] {
+    for (const char* step : {"btnVersionActivity", "btnDrawCard"}) ASSERT_TRUE(Go(step));
+    ASSERT_TRUE(Play([&] { return page("DrawCardPanel"); }));
+  };
+  WayHome home;
+  ASSERT_NO_FATAL_FAILURE(leadOn());
+  Hands::Press(Keys::Escape);  // the first page is still moving out
+  Wait(2);
+  EXPECT_TRUE(page("VersionActivityScreen"));
+  ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+
+  for (bool byKey : {false, true}) {
+    ASSERT_NO_FATAL_FAILURE(leadOn());
+    Wait(1);
+    page("DrawCardPanel")->OnClose();
+    Wait(0.5);
+    byKey ? Hands::Press('t') : void(Go("btnSetting"));
+    Wait(1);
+    Hands::Press(Keys::Escape);
+    Wait(2);
+    EXPECT_FALSE(page("VersionActivityScreen")) << byKey;
     ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
   }
 }

@@ -4,6 +4,7 @@
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -274,6 +275,14 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
              (!leavesSoul || (soul && soul->LoopEffect->ActiveInHierarchy()));
     };
     ASSERT_TRUE(Play(isFought, 90));
+    if (level == 1013) {  // he only looks at the soul
+      const Vector3 soul = SceneDropingManager::Instance()->DOAEffCtrl->object->Position();
+      auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
+      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back, Vector3::forward);
+      ASSERT_TRUE(Play(choice, 5));
+      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * 7, Vector3::forward);
+      ASSERT_TRUE(Play([=] { return !choice(); }, 5));
+    }
     const int32 gold = store->RoleBaseInfo->gold();
     ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
     Hands::Click(leave());

@@ -226,6 +226,12 @@ TEST_F(SoulCoreDraws, RefusalsAndSilenceEndTheWait) {
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout2->ActiveSelf());
 }
 
+TEST_F(SoulCoreDraws, OpenForWhoeverAsksAtMidnight) {
+  CClientSendMessage::SendDrawCardInfoReq();
+  CClientSendMessage::SendDrawCardMarkReq();
+  EXPECT_TRUE(Play([] { return GameUIRoots::Get<DrawCardPanel>(); }));
+}
+
 TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
   OpenPanel();
   panel->ChangeSelectPool("DrawPool_Ember");

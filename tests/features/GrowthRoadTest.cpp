@@ -180,9 +180,10 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
     World::Advance(0.02f);
     Input::SetKey(key, false);
   };
-  EXPECT_TRUE(Play([&] { return !foes().empty(); }, 30));
+  EXPECT_TRUE(Play([&] { return foes().size() == 2; }, 30));
   press(kF4);
   Play([&] { return foes().empty(); }, 10);
+  EXPECT_FALSE(Play([&] { return !foes().empty(); }, 3)) << "somebody comes uncalled";
   press(kF3);
   ASSERT_TRUE(Play([&] { return !foes().empty() && foes()[0]->m_EntityGo; }, 10));
   auto foe = foes()[0];

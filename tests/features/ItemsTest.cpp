@@ -407,8 +407,10 @@ TEST_F(StorageTest, OpensWhereSomethingLies) {
   EXPECT_TRUE(screen->control->itemInfo->object->ActiveSelf());
 
   RoleLevelUpScreen::SetPrevPanel(screen->mPanelRoot);
-  const int32 height = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>()->depth;
-  for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(height, panel->depth);
+  auto level = GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->Get<Panel>();
+  for (auto& panel : screen->mPanelRoot->GetAllBelow<Panel>(true)) EXPECT_GT(level->depth, panel->depth);
+  auto rewards = GameUI::Show<GetItemScreen>()->mPanelRoot->Get<Panel>();
+  EXPECT_GT(level->sortingOrder, rewards->sortingOrder) << "they come with it, and would hide it";
 }
 
 // Else what it has put over the whole display would never go.

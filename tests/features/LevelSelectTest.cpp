@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "audio/SoundBaseManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
@@ -22,6 +23,7 @@
 #include "features/chapters/worldmap/HookRewardsScreen.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "net/NetDataMgr.h"
@@ -123,6 +125,7 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   ASSERT_TRUE(Play([&] { return store->MapWorld() == 2; }));
   World::AdvanceFor(5);
   EXPECT_TRUE(WorldmapControl::Instance->WorldEff.at(1)->ActiveSelf());  // its sea
+  EXPECT_TRUE(WorldmapControl::Instance->audioManager->audioWorld->audioLeft->IsPlaying());
 
   panel->EnterLevel(DataManager::Instance()->GetInstByIdByDiff(1012, 2));
   EXPECT_FALSE(IsLevelOpen());

@@ -131,6 +131,19 @@ TEST_F(PassportTest, OffersWhatTheNextSeasonWears) {
   local::clockAhead = 0;
 }
 
+// The next one that isn't in sight, also when the rows jump back.
+TEST_F(PassportTest, PromisesTheNextGreatReward) {
+  auto& c = *GameUI::Show<PassportScreen>()->control;
+  auto promises = [&](int32 level) { return Play([&] { return c.stageRewardItem->GetRewardLevel() == level; }); };
+  EXPECT_TRUE(promises(10));
+  CClientSendMessage::SendPassportBuyExpReq(4);
+  EXPECT_TRUE(promises(20));
+  local::clockAhead = Passport()->LeftActivityTime() + 1;
+  CClientSendMessage::SendPassportInfoGetReq();
+  EXPECT_TRUE(promises(10));
+  local::clockAhead = 0;
+}
+
 TEST_F(PassportTest, OpensOnThePageThatIsWanted) {
   PassportScreen::openType = 1;
   auto screen = GameUI::Show<PassportScreen>();

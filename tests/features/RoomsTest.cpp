@@ -318,6 +318,24 @@ TEST_F(RoomsTest, ADuelsModeDecidesWhatItsMembersShow) {
   EXPECT_EQ(Rooms()->RoomProperty->PvpMode, 1);
 }
 
+TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {
+  Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
+  auto room = [] { return GameUIRoots::Get<PvpRoomScreen>(); };
+  ASSERT_TRUE(Play([&] { return room() && room()->control; }));
+  auto& c = *room()->control;
+  auto guest = c.teamBattleRoomItems[1];
+  ASSERT_TRUE(Click(guest->btnInvite));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(c.toggleLately));
+  ASSERT_TRUE(Play([&] { return guest->playerInfo->ActiveSelf(); }));
+  ASSERT_TRUE(Click(c.clickBox));
+  World::AdvanceFor(1);
+  EXPECT_NE(Hands::Obstacle(c.toggleLately), "");
+  ASSERT_TRUE(Click(guest->goShowPlayerInfo));
+  World::AdvanceFor(1);
+  EXPECT_EQ(Hands::Obstacle(c.toggleLately), "");
+}
+
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   auto host = Host(
       {.RoomName = "Nest", .MatchingFightForce = 5, .MaxRoomNum = 5, .BattleMode = static_cast<int32>(TeamBattle)});

@@ -53,10 +53,15 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
     EXPECT_TRUE(shown->GetTexture("_AlbedoMap") == fur);
     EXPECT_EQ(shown->GetFloat("_Metallic"), 0.25f);
   }
+  auto shape = SceneObject::Create("shape", monster->m_EntityGo)->Add<SkinnedMeshRenderer>();
+  shape->sharedMaterials = {own};
+  look->Init();  // whatever it turns into goes on with it
+  World::AdvanceFor(0.3f);
+  EXPECT_EQ(shape->SharedMaterial()->name.substr(0, 3), "Ice");
   look->ResetMaterial(1);                                       // what lasts has come back after the flash
   EXPECT_EQ(skin->SharedMaterial()->name.substr(0, 3), "Mud");  // and what the stronger one has covered
   look->ResetMaterial(2);
-  EXPECT_TRUE(skin->SharedMaterial() == own);
+  for (auto& part : {skin, shape}) EXPECT_TRUE(part->SharedMaterial() == own);
 
   auto hero = MakeHero();  // one who freezes looks so until it is over, too
   skin = SceneObject::Create("skin", hero->m_EntityGo)->Add<SkinnedMeshRenderer>();

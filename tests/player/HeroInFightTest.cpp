@@ -30,6 +30,7 @@
 #include "player/BSFemaleController.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/input/InputManager.h"
 #include "player/moves/ClimbingManager.h"
 #include "player/moves/JumpingManager.h"
@@ -454,6 +455,20 @@ TEST_F(HeroInFight, IsOfferedAfterAFilmWhatHeStandsBefore) {
     EXPECT_EQ(Sees([&] { return button->ActiveInHierarchy(); }, 1), isNew);
     bell->ExitJHArea({});
   }
+}
+
+TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(0.5f);
+  SceneInteractionManager::Instance()->EnterJHArea({});
+  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+  Scene()->curMonster->monsterInfo->CurHpStage++;  // he is free again before the grip
+  EXPECT_FALSE(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }, 1));
+  ClimbingManager::Instance()->LeaveClimbingStartArea();
+  SceneInteractionManager::Instance()->Offer();
+  EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the bell waits for him";
 }
 
 TEST_F(HeroInFight, ChangesOnceAtATime) {

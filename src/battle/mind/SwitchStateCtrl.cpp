@@ -58,6 +58,7 @@ std::string SwitchStateCtrl::GetNormalStateAnim(const std::string& action) {
     return roll ? roll->drollanimname() : "";
   }
   auto row = data->GetRoleSPStateInfo(job_, curStatus_, jobSign_);
+  if (action == "standby" && (!row || row->idleanim().empty())) return action;  // he would strike instead
   if (!row) return "";
   if (action == "standby") return row->idleanim();
   if (action == "appear") return row->idleanim().empty() ? "" : row->idleanim() + "_1";
@@ -66,13 +67,20 @@ std::string SwitchStateCtrl::GetNormalStateAnim(const std::string& action) {
   return row->walkanim();
 }
 
+// Without an animation he would strike, so each kind of hit has one, and so have a parried blow and the end of his
+// breath, which are none.
 std::string SwitchStateCtrl::GetHurtStateAnim(const std::string& action) {
-  const std::string* kind = owner_->mGlobalStrValue.Find("FSM_EVENT_HIT");
-  if (kind && action == "hit") {
-    auto row = DataManager::Instance()->GetRoleHurtAnim(job_, curStatus_, Ex::ParseInt(*kind), false, jobSign_);
-    return row ? row->hurt_anim() : "";
+  auto rowOf = [this](int32 kind) {
+    return DataManager::Instance()->GetRoleHurtAnim(job_, curStatus_, kind, false, jobSign_);
+  };
+  if (action == "hit") {
+    const std::string* kind = owner_->mGlobalStrValue.Find("FSM_EVENT_HIT");
+    auto row = kind ? rowOf(Ex::ParseInt(*kind)) : nullptr;
+    return row ? row->hurt_anim() : action;
   }
-  return action == "stragger" ? std::exchange(owner_->brokenAnim, "") : "";
+  if (!owner_->brokenAnim.empty()) return std::exchange(owner_->brokenAnim, "");
+  auto row = rowOf(static_cast<int32>(UnitHurtType::CommmonBlow));
+  return row ? row->be_broken_anim() : "";
 }
 
 static std::string ActionsOf(const Data::SkillCombo& combo) {

@@ -73,6 +73,7 @@ void SceneInteractionManager::ExitJHArea(const Words& args) {
 
 // Once for each time that the hero comes. What is refused doesn't count.
 void SceneInteractionManager::ClickJHUI() {
+  if (QTEManager::Instance()->IsOffered()) return;  // the same key grips the foe who reels here
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   if (BattleLogicManager::Instance()->EnimyRoleMonsterExist()) return Tip("LevelTipHaveEnimyEntities");
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::ClickJHUI>(this));

@@ -192,12 +192,12 @@ void SoulCoreEffCtrl::OpenChoice() {
   buttons = true;
 }
 
-// Until something has been chosen the panel stays away.
+// Whoever has only looked finds everything as it was before.
 void SoulCoreEffCtrl::CloseChoice() {
   isShow_ = false;
+  buttons = false;
   GameUIRoots::Close<SacrificeSaviorScreen>();
   if (boxCol->Enabled()) return;
-  buttons = false;
   auto free = [] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);

@@ -19,7 +19,7 @@ class SoulCoreEffCtrl final : public Component {
   Handle<Collider> boxCol;
   SoulCoreEffState SoulCoreState{};
   bool isUndecided = false;        // it stands there, and nobody has chosen yet
-  Held<HideFightButtons> buttons;  // from the first step into it until something has been chosen
+  Held<HideFightButtons> buttons;  // while the hero stands in it, and for the reward
 
   // The level's; absent when the level has no place for one.
   static void LoadSoulImageBaseEff(Action<Handle<SoulCoreEffCtrl>> loaded);

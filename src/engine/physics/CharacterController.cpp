@@ -26,13 +26,18 @@ bool CharacterController::Move(Vector3 motion) {
 
   bool isStopped = motion.y != 0 && Slide(body, {0, motion.y, 0}, kStopsAll) != Way::Free;
   body.bottom.y = std::min(body.bottom.y + kStep, body.top.y);
-  const Vector3 before = body.top;
-  const Way way = Slide(body, motion.Flat(), kGentle);
-  if (way == Way::Hemmed && slips && length > kNudge) {
+  const Shape before = body;
+  const Vector3 flat = motion.Flat();
+  auto getsOn = [&](float part) { return Vector3::Dot(body.top - before.top, flat) > part * flat.SqrLength(); };
+  const Way way = Slide(body, flat, kGentle);
+  if (way == Way::Hemmed && slips && length > kNudge && !getsOn(0.5f)) {
     held_ += length;
-    Slide(body, motion.Flat() - (body.top - before), kGentle, held_ < kPatience ? kSlimmer : INFINITY);
+    body = before;
+    Slide(body, flat, kGentle, held_ < kPatience ? kSlimmer : INFINITY);
+    if (held_ < kPatience && getsOn(0.1f)) held_ = 0;  // else nobody stops him until he is out
+  } else if (getsOn(0.1f)) {
+    held_ = 0;
   }
-  if ((body.top - before).Length() > length / 10) held_ = 0;
   isStopped |= way != Way::Free;
   if (body.top != start) object->SetPosition(object->Position() + (body.top - start));
   return isStopped;
@@ -42,10 +47,11 @@ bool CharacterController::Move(Vector3 motion) {
 CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion, float gentle, float slimmer) {
   auto isOther = [](Collider* obstacle) { return dynamic_cast<CharacterController*>(obstacle) != nullptr; };
   Vector3 walls[4];
-  Way corner = Way::Slid;
+  Way way = Way::Free;
+  bool hasMetOthers = false;
   for (int turn = 0; turn < 4; turn++) {
     float length = motion.Length();
-    if (!(length > 0)) return turn > 0 ? Way::Slid : Way::Free;
+    if (!(length > 0)) return way;
     Vector3 direction = motion / length;
     Geometry::Meeting meeting{length, {}};
     Collider* wall = nullptr;
@@ -58,18 +64,19 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
     }
     body.bottom += direction * meeting.distance;
     body.top += direction * meeting.distance;
-    if (!wall) return turn > 0 ? Way::Slid : Way::Free;
+    if (!wall) return way;
 
     PhysicsWorld::NoteBump(*this, *wall);
     if (direction.y != 0) return Way::Slid;
-    if (isOther(wall)) corner = Way::Hemmed;
+    hasMetOthers |= isOther(wall);
+    way = turn > 0 && hasMetOthers ? Way::Hemmed : Way::Slid;
     walls[turn] = meeting.normal.Flat().Normalized();
     motion = direction * (length - meeting.distance);
     motion -= walls[turn] * Vector3::Dot(motion, walls[turn]);
     for (int i = 0; i < turn; i++)
-      if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return corner;
+      if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return way;
   }
-  return corner;
+  return way;
 }
 
 void CharacterController::TakeLeave() { PhysicsWorld::TakeLeave(*this); }

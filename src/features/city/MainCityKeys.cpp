@@ -14,6 +14,7 @@
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
@@ -63,7 +64,9 @@ static void Press(FunctionType type) {
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
   if (type == F::COGQuick && !isWanted && !GameUIRoots::JoystickIsEnable()) return;  // a page covers whoever is there
-  if (!ScreenKeys::IsLed() || isWanted) city->ClickBtnByKeyBorad(type);
+  if (ScreenKeys::IsLed() && !isWanted) return;
+  ForgetWayBack();
+  city->ClickBtnByKeyBorad(type);
 }
 static void ForceMouse(const char* reason, bool on) {
   on ? CustomInputManager::AddIntoForceShowMainCityMouseList(reason)

@@ -1,5 +1,6 @@
 #include "features/guide/RecommendScreen.h"
 
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
@@ -20,6 +21,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/guide/RecommendScreenControl.h"
 #include "features/quests/QuestTrackScreen.h"
+#include "features/session/MultiplayManager.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/ComeBack.h"
@@ -73,6 +75,7 @@ void RecommendScreen::Leave(int32 guideId) {
     });
   }
   GameUIRoots::Close<RecommendScreen>();
+  if (AppGlobal::isInPvp) MultiplayManager::Instance()->ClearUI();  // no page of rooms comes when he leaves his
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();
   GameUIRoots::Close<PayShopScreen>();

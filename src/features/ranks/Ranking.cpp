@@ -98,7 +98,7 @@ std::optional<Ranking> GodChallenge() {
   ranking.rows = RowsOf(list->RecordData);
   if (auto own = list->SelfRecord) {
     ranking.place = own->RankIndex;
-    ranking.value = own->GetPassTime();
+    ranking.value = own->PassTime ? own->GetPassTime() : "--";
     ranking.valueName = "uiRankReward_lbPassTime";
   } else {
     ranking.hasOwnRecord = false;

@@ -12,6 +12,7 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_quick_chat.pb.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
@@ -130,6 +131,7 @@ void TeamInfoPanel::InitmemberInfo() {
 
 // Of members each change is told. What those have done who have gone still counts.
 void TeamInfoPanel::Update() {
+  if (Input::cursorLocked) Show(quickChatPanel, false);  // nobody can choose any more
   const auto& here = GameNetPortal::Instance()->ConnectPlayerDic;
   auto gone = std::ranges::find_if(memberInfoDic, [&](auto& member) { return !here.contains(member.key); });
   if (gone != memberInfoDic.end()) {

@@ -233,9 +233,11 @@ void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) 
   mirrorRoleInfo = role;
   auto card = control->teamBattleRoomItems[1];
   card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);
-  if (!AppGlobal::isPVPMatching) card->UpDatePvpRankScoreInfo(Mode());
   Room()->CurRoomNum = 2;
-  if (!AppGlobal::isPVPMatching) return;
+  if (!AppGlobal::isPVPMatching) {  // he may still want somebody else
+    BindClick(card->goShowPlayerInfo, On<&PvpRoomScreen::OnClickInvite>(this));
+    return;
+  }
   MultiplayManager::Instance()->SetRoomAIPlayerNum(1);  // others who search pass this room by
   match_ = StartRoutine(StartLater());
 }

@@ -34,7 +34,8 @@ void MaterialChangeCtrl::Init(int32 roleResId) {
 void MaterialChangeCtrl::Init() { Invoke(On<&MaterialChangeCtrl::Capture>(this), 0.2f); }
 
 void MaterialChangeCtrl::Capture() {
-  if (curMaterialId_ != -1) return Init();  // what it has been lent isn't its own
+  auto lent = curMaterialId_ == -1 ? nullptr : DataManager::Instance()->GetMaterial(curMaterialId_);
+  if (lent) TakeOff();  // it isn't its own, and goes on with whatever it has turned into
   parts_.clear();
   copies_.clear();
   auto take = [this](Handle<Renderer> renderer) {
@@ -46,6 +47,7 @@ void MaterialChangeCtrl::Capture() {
   for (auto& renderer : object->GetAllBelow<Solid>()) take(renderer);
   for (auto& renderer : object->GetAllBelow<MeshRenderer>())
     if (!Mentions(renderer->object->name, "Shadow")) take(renderer);
+  if (lent) Wear(*lent);
 }
 
 void MaterialChangeCtrl::OnDestroy() {
@@ -89,30 +91,28 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
     thunderMatId_ = id;
     skyThunderId_ = 0;
   }
-  std::string path = row->path();
   if (isHurt) {
     if (WearsElement()) {
       hurtShineTime_ = std::max(hurtShineTime_, static_cast<float>(endTime) / 1000);
       return Restart(hurtFlash_, HurtFlash());
     }
     endTime = std::max(atLeast, endTime);
-    if (!parts_.empty()) path = "arts/Prefab_Preload/$material/NoneAttributeHurt";
   }
   curMaterialId_ = row->id();
   resetTime_ = endTime;
-  Wear(*row, path);
+  Wear(*row);
 }
 
-void MaterialChangeCtrl::Wear(const Data::MaterialCfg& row, const std::string& path) {
+void MaterialChangeCtrl::Wear(const Data::MaterialCfg& row) {
   const int32 id = row.id();
-  const bool isThunder = Mentions(row.path(), "Thunder");
+  const bool isThunder = Mentions(row.path(), "Thunder"), isHurt = IsHurt(row.path());
   auto wear = [this, isThunder](const std::vector<Materials>& copies) {
     PutOn(copies);
     if (isThunder) SetThunder(0.2f);
     SetHurtLight(Color::black, 0, 0);
   };
   if (const auto found = copies_.find(id); found != copies_.end()) return wear(found->second);
-  auto loaded = [this, id, isHurt = IsHurt(path), wear](Shared<ResLoadParams>, Handle<Object> asset) {
+  auto loaded = [this, id, isHurt, wear](Shared<ResLoadParams>, Handle<Object> asset) {
     auto pattern = asset.As<Material>();
     if (!pattern || id != curMaterialId_) return;
     auto& copies = copies_[id];
@@ -124,6 +124,7 @@ void MaterialChangeCtrl::Wear(const Data::MaterialCfg& row, const std::string& p
     }
     wear(copies);
   };
+  const std::string path = isHurt && !parts_.empty() ? "arts/Prefab_Preload/$material/NoneAttributeHurt" : row.path();
   ResourceManager::Instance()->LoadResourceFromPreload(path, ResLoadDelegate(this, loaded), nullptr,
                                                        AssetKind::Material);
 }

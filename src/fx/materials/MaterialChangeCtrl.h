@@ -42,7 +42,7 @@ class MaterialChangeCtrl final : public Component {
   void Capture();
   int32 MaterialOf(MaterialChangeType type) const;
   bool WearsElement() const;
-  void Wear(const Data::MaterialCfg& row, const std::string& path);
+  void Wear(const Data::MaterialCfg& row);
   void PutOn(const std::vector<Materials>& materials);
   void TakeOff();
   template <class Set>

@@ -10,6 +10,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -21,7 +22,9 @@ static void AskForPools(CClientSendMessage::ReplyWait wait, bool isToSee) {
   Store()->IsDrawCallInit = !isToSee;
 }
 void CClientSendMessage::SendDrawCardInfoReq() { AskForPools(Reading(), true); }
-void CClientSendMessage::SendDrawCardMarkReq() { AskForPools(Quietly(), false); }
+void CClientSendMessage::SendDrawCardMarkReq() {  // what the player himself waits for brings it, too
+  if (!UINetWaitting::HasResponse(CT_Draw, CC_DrawCardInfoRes)) AskForPools(Quietly(), false);
+}
 
 namespace {
 

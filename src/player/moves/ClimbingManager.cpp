@@ -13,6 +13,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -41,6 +42,7 @@ void ClimbingManager::LeaveClimbingStartArea() {
 }
 
 void ClimbingManager::_MsgStartClimb() {
+  if (QTEManager::Instance()->IsOffered()) return;  // the same key grips the foe who reels here
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   EnterClimbingStatus();
 }

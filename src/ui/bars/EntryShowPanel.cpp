@@ -7,6 +7,7 @@
 #include "data/Language.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
@@ -54,6 +55,10 @@ void EntryShowPanel::Awake() {
   btnCloseMask->BindEventInClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
   btnCloseMask->BindEventInPressClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
   BindClick(btnCloseMask->object, On<&EntryShowPanel::OnClickCloseEntryPanel>(this));  // for keys
+}
+// In a fight the mouse was only free for a look.
+void EntryShowPanel::Update() {
+  if (Input::cursorLocked) OnClickCloseEntryPanel();
 }
 void EntryShowPanel::OnDestroy() {
   if (btnCloseMask) btnCloseMask->ReleaseAllEvent();

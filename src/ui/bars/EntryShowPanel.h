@@ -38,6 +38,7 @@ class EntryShowPanel final : public Component {
   Handle<Label> entryName, entryDesc;
   Handle<OnPenetrateEventComponet> btnCloseMask;
   void Awake() override;
+  void Update() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override;
 

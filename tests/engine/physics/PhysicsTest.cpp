@@ -275,6 +275,23 @@ TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
   EXPECT_GT(push(30), 2);
 }
 
+TEST(Controller, NoRingOfOthersHoldsHimWhereverHePushes) {
+  for (int others : {5, 6, 8, 12})
+    for (float angle = 0; angle < 360; angle += 15) {
+      SCOPED_TRACE(std::to_string(others) + " others, " + std::to_string(angle));
+      World::Reset();
+      auto hero = Fighter({0, 0, 0});
+      hero->slips = true;
+      for (int i = 0; i < others; i++)
+        Fighter(Quaternion::AngleAxis(6 + 360.0f * static_cast<float>(i) / static_cast<float>(others), Vector3::up) *
+                    Vector3{0, 0, 1.02f},
+                "beside him");
+      for (int frame = 0; frame < 180; frame++)
+        hero->Move(Quaternion::AngleAxis(angle, Vector3::up) * Vector3{0, 0, 0.08f});
+      EXPECT_GT(hero->object->Position().Length(), 2);
+    }
+}
+
 TEST(Controller, NonsenseBreaksNothing) {
   auto hero = Fighter({0, 0, 0});
   auto wall = Body<BoxCollider>("wall", {0, 1, 5}, {40, 3, 1});

@@ -5,6 +5,7 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Tweening.h"
+#include "engine/ui/controls/MarkedWhenChosen.h"
 
 namespace {
 
@@ -560,6 +561,16 @@ TEST(InputField, IsWrittenWhereItsCursorStands) {
   World::Advance(0.02f);
   EXPECT_EQ(field->Value(), "Z-oë Gray");
   EXPECT_EQ(field->CursorInLabel(), 2u);
+
+  field->SetValue("1");
+  object->Add<MarkedWhenChosen>();
+  EventCamera::SetSelectedObject(nullptr);
+  for (const char* text : {"3", "33"}) {  // the second click is into what he has written
+    Hands::Click(kCenter);
+    Input::Type("3");
+    World::Advance(0.02f);
+    EXPECT_EQ(field->Value(), text);
+  }
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {

@@ -1,4 +1,5 @@
 #include "app/loading/LoadingPanel.h"
+#include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_login.pb.h"
@@ -11,6 +12,7 @@
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
+#include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "tests/account/Road.h"
 
@@ -36,8 +38,15 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
     return duel ? duel->mirrorRole : Handle<EntityMonsterNormal>();
   };
   ASSERT_TRUE(Play([&] { return mirror() && mirror()->m_EntityGo; }, 60));
+  EXPECT_EQ(mirror()->CurAnimCtrl()->NowAnimName(), "standby");  // until he may strike
   const Vector3 start = mirror()->GetPos();
   EXPECT_TRUE(Play([&] { return Vector3::Distance(mirror()->GetPos(), start) > 1; }, 30));
+
+  using enum StateEventType;
+  for (auto& [event, reaction] : {std::pair(FSM_EVENT_BEBLOCK_ATTACK, "hit"), {FSM_EVENT_EXHAUSTION, "hit_heavy"}}) {
+    mirror()->SendEvent(event, {});
+    EXPECT_TRUE(Play([&] { return mirror()->CurAnimCtrl()->NowAnimName() == reaction; }, 1)) << reaction;
+  }
 
   BattleLogicManager::Instance()->KillMonster(mirror()->monsterInfo->property_id);
   auto result = [] {

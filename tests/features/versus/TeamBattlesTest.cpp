@@ -130,6 +130,9 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   World::Advance(0.02f);
   auto invitations = c.invitePanel->gridChannel->object;
   EXPECT_LT(invitations->Child(1)->localPosition.y, invitations->Child(0)->localPosition.y);  // or nobody sees it
+  ASSERT_TRUE(Click(c.btnQuickChat));
+  Hands::Press(Keys::Escape);  // leaves the phrases alone
+  EXPECT_FALSE(c.quickChatPanel->ActiveSelf());
   ASSERT_TRUE(Click(c.btnQuickMatch));
   ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);

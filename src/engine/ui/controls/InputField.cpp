@@ -6,6 +6,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/controls/MarkedWhenChosen.h"
 #include "lang/Statics.h"
 #include "lang/Text.h"
 
@@ -132,12 +133,14 @@ size_t InputField::CursorInLabel() const {
 
 void InputField::OnSelect(bool selected) {
   if (!selected) Now().behind = 0;
+  if (selected && object->Get<MarkedWhenChosen>()) Mark(*this, true);
 }
 
 // He goes on between the letters that he has clicked.
 void InputField::OnPress(bool pressed) {
   const auto& touch = EventCamera::CurrentTouch();
   if (!pressed || !label || touch.pressed != object) return;
+  if (Now().marked.Get() == this) Mark(*this, false);
   const Vector3 place = EventCamera::Main()->ScreenToWorldPoint({touch.position.x, touch.position.y, 0});
   const float x = label->object->InverseTransformPoint(place).x;
   float least = std::numeric_limits<float>::max();

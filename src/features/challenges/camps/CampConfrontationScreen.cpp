@@ -87,6 +87,15 @@ void CampConfrontationScreen::AddLog(const Proto::CS::CampConfrontLogInfo& log) 
   control->campConfrontLogGrid->RepositionLater();
 }
 
+void CampConfrontationScreen::ShowLastLog() {
+  auto& logs = *control->campConfrontLogGrid;
+  logs.Reposition();
+  auto list = logs.object->GetAbove<ScrollView>();
+  const Bounds all = list->GetBounds();
+  const bool isFull = all.Max().y - all.Min().y > list->GetPanel()->View().height;
+  list->SetDragAmount(0, isFull ? 1 : 0);
+}
+
 void CampConfrontationScreen::UpdateOwnSource() {
   const int32 source = Activity()->CampConfrontSelfSource;
   SetTxt(control->lbRwardSource, source);
@@ -147,6 +156,7 @@ void CampConfrontationScreen::OnAttackDone() {
   deed.set_attack_camp(selectCamp->Camp());
   deed.set_attack_source(Activity()->AttackCampInfo->camp_source());
   AddLog(log);
+  ShowLastLog();
   UpdateOwnSource();
   ShowFlyLabel();
 }

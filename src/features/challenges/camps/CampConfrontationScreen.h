@@ -23,6 +23,7 @@ class CampConfrontationScreen final : public Screen<CampConfrontationScreenContr
   void ShowTiers();
   void ShowOwn();
   void AddLog(const Proto::CS::CampConfrontLogInfo& log);
+  void ShowLastLog();
   void UpdateAttackList();
   void UpdateOwnSource();
   bool IsOwnCamp() const;  // chosen

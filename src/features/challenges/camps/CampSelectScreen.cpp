@@ -69,6 +69,8 @@ void CampSelectScreen::OnClickBack() {
 
 void CampSelectScreen::OnClickSelect() {
   if (!curSelectedCamp) return Refuse("UICampSelect_Title");
+  const int32 own = Store()->MyCamp();
+  if (own && own != curSelectedCamp) return Refuse("UICampSelect_HasCamp");  // another one has its price
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
   CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, false);
 }

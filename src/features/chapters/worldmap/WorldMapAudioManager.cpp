@@ -95,7 +95,7 @@ std::vector<Handle<WorldMapAudioPoint>> WorldMapAudioManager::Valid() const {
 }
 
 void WorldMapAudioManager::audioStart(Voice emitter) {
-  if (emitter->IsPlaying()) return;
+  if (emitter->IsPlaying() && !emitter->IsEnding()) return;
   emitter->SoundPlay();
   emitter->SetVolume(0);
   emitter->SoundFadein(kFadeIn);

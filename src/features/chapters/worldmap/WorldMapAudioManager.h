@@ -44,7 +44,7 @@ class WorldMapAudioManager final : public Component {
   float disMax = 0.70710678f;
 
   void AudioInitialize();
-  static void audioStart(Handle<SoundBaseManager> emitter);  // unless it plays
+  static void audioStart(Handle<SoundBaseManager> emitter);  // unless it plays on
   void AudioStart();                                         // the map is shown
   void AudioMute();                                          // and hidden
   void AudioPlay();                                          // another world has come

@@ -68,9 +68,9 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
   row->ShowIsCurrentLevel(level == passport->CurrentLevel());
   if (previewLevel != 0) row->ShowIsPreview(level == previewLevel);
   row->ShowRepeatChest(level == kRepeat);
-  int32 highest = 0;  // in sight
-  for (auto& other : c.itemList) highest = std::max(highest, other->GetRewardLevel());
-  const int32 stage = std::min(highest / kStage * kStage + kStage, most);
+  int32 last = 0;  // its row waits beyond the edge
+  for (auto& other : c.itemList) last = std::max(last, other->GetRewardLevel());
+  const int32 stage = std::min((last - 1) / kStage * kStage + kStage, most);
   if (std::exchange(curStageLevel, stage) == stage) return;
   auto show = [this] {
     auto passport = Passport();

@@ -58,7 +58,8 @@ void HomeTopTreeItem::RefreshUI(Ptr<Data::TopAvailableTree> tree) {
   ShowTalents();
 
   isLockTree_ = Store()->RoleBaseInfo->top_level() < tree->unlock_level();
-  for (auto& part : {progressMax->object, title->object, icon->object, uiGrid}) Show(part, !isLockTree_);
+  for (auto& part : {progressMax->object, progressCur->object, title->object, icon->object, uiGrid})
+    Show(part, !isLockTree_);
   Show(checkBtn, !isLockTree_ && tree->id() != Talents()->CheckTopTree());
   Show(lockLb, isLockTree_);
   if (isLockTree_) lockLb->SetText(GetUIText("uiToptree_TipUnLockTopLevel", {std::to_string(tree->unlock_level())}));

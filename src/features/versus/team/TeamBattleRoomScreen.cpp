@@ -279,8 +279,8 @@ void TeamBattleRoomScreen::InitChat() {
                                     Show(control->quickChatPanel, false);
                                   }});
   control->quickChatGrid->Reposition();
-  BindClick(control->btnQuickChat,
-            {this, [this] { Show(control->quickChatPanel, !control->quickChatPanel->ActiveSelf()); }});
+  BindClick(control->btnQuickChat, {this, [this] { Show(control->quickChatPanel, true); }});
+  BindClick(control->btnClosePhrases, {this, [this] { Show(control->quickChatPanel, false); }});
 }
 
 void TeamBattleRoomScreen::UpdateNewMessage(const NetworkChatMessage& message) {

@@ -34,7 +34,7 @@ class TeamBattleRoomScreenControl final : public UIControlBase {
   Handle<InputField> iptChat;
   Handle<Button> btnChatSend, btnQuickChat;
   Handle<TeamBattleChatMessageItem> chatMessageItem;
-  Handle<SceneObject> quickChatPanel;
+  Handle<SceneObject> quickChatPanel, btnClosePhrases;
   Handle<QuickChatItem> quickChatItem;
   Handle<SceneObject> btnShieldMicrophone;  // in the menu of a member
   Handle<Button> btnMicrophone, btnTeamSound;
@@ -51,8 +51,8 @@ class TeamBattleRoomScreenControl final : public UIControlBase {
     f("btnSetting", btnSetting)("chatGrid", chatGrid)("scrollViewPanel", scrollViewPanel)("iptChat", iptChat);
     f("btnChatSend", btnChatSend)("chatMessageItem", chatMessageItem)("btnQuickChat", btnQuickChat);
     f("quickChatPanel", quickChatPanel)("quickChatGrid", quickChatGrid)("quickChatItem", quickChatItem);
-    f("btnShieldMicrophone", btnShieldMicrophone, Optional)("btnMicrophone", btnMicrophone)("btnTeamSound",
-                                                                                            btnTeamSound);
+    f("btnClosePhrases", btnClosePhrases)("btnShieldMicrophone", btnShieldMicrophone, Optional);
+    f("btnMicrophone", btnMicrophone)("btnTeamSound", btnTeamSound);
     f("enableMicrophone", enableMicrophone)("disableMicrophone", disableMicrophone)("enableSound", enableSound);
     f("disableSound", disableSound);
   }
