@@ -10,7 +10,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/version/VersionActivityManager.h"
-#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
@@ -63,7 +62,7 @@ void MainCityScreen::AskVersionActivity() {
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
+                        GameUIRoots::CheckIfTopmostScreen().Get() == this && IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();
