@@ -47,7 +47,7 @@ constexpr Default kKept[] = {
     {"setting.useEffectAlpha", 0},
     {"setting.effectAlpha", 0},
     {GameSystemSetting::HidePlayer, 0},
-    {GameSystemSetting::HidePlayerInfo, 1},
+    {GameSystemSetting::HidePlayerInfo, 0},
     {GameSystemSetting::HidePlayerEFX, 1},
     {GameSystemSetting::HideBlood, 1},
     {"setting.screenSize", 0},

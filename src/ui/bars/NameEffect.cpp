@@ -13,6 +13,7 @@
 #include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/bars/PlayerProfile.h"
 
 void NameEffect::Awake() {
   lblName = object->GetBelow<Label>(true);
@@ -37,9 +38,9 @@ void NameEffect::Update() {
     if (bHasOwner) Destroy(object);
     return;
   }
-  const bool isHidden =
-      eType == NameEffType::NameType_Npc &&
-      (!AppGlobal::ActiveGameWrold->IsShowPlayerBody || CityAreas::IsOpening() || GameUIRoots::Get<PlotDialogScreen>());
+  const bool isWished = AppGlobal::ActiveGameWrold->IsShowPlayerBody && PlayerProfile::sGlobalShowSwitch;
+  const bool isHidden = eType == NameEffType::NameType_Npc &&
+                        (!isWished || CityAreas::IsOpening() || GameUIRoots::Get<PlotDialogScreen>());
   if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);
