@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/version/VersionActivityManager.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
@@ -62,7 +63,7 @@ void MainCityScreen::AskVersionActivity() {
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        GameUIRoots::CheckIfTopmostScreen().Get() == this && IsEventOpen() && !backToSelectLevel;
+                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();

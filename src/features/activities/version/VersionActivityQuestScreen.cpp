@@ -1,6 +1,5 @@
 #include "features/activities/version/VersionActivityQuestScreen.h"
 
-#include "app/AppGlobal.h"
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
@@ -15,7 +14,6 @@
 #include "net/send/Activities.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
-#include "ui/SmallWords.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
 
@@ -99,7 +97,6 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 void ActivityQuestInfoItem::OnClickBtnGuide() {
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
   ComeBackTo<VersionActivityScreen>([] {
     GameUIRoots::Open<VersionActivityScreen>({.post = On<&CClientSendMessage::SendVersionActivityQuestInfoReq>()});
   });

@@ -38,7 +38,6 @@
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 
 class COGMainScreen;
 class VersionActivityQuestScreen;
@@ -81,11 +80,8 @@ void VersionActivityScreen::OnClickedSystemHelp() {
 
 void VersionActivityScreen::Leave(Action<> go) {
   Click();
-  if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
   popActivity = false;
   ComeBackTo<VersionActivityScreen>();
-  // The shop of any page leads here, which would lie over the next one.
-  for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   go();
   OnClose();
 }

@@ -1,6 +1,7 @@
 #include "features/shop/pay/PayShopScreen.h"
 
 #include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
@@ -26,6 +27,7 @@
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class VersionActivityScreen;
@@ -109,7 +111,10 @@ void PayShopScreen::BindButtons() {
   BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kDiamonds); }});
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
   BindClick(c.btnAddVersionCurrency, {this, [this] {
+                                        if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
                                         ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
+                                        for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--)
+                                          TittleBar::InvokebtnClose();  // what has led here would lie over the festival
                                         OnClose();
                                         GameUIRoots::Open<VersionActivityScreen>();
                                       }});
