@@ -27,7 +27,6 @@
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class VersionActivityScreen;
@@ -110,12 +109,11 @@ void PayShopScreen::BindButtons() {
                                }});
   BindClick(c.btnAddLowCurrency, {this, [this] { BuyCurrency(kDiamonds); }});
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
-  BindClick(c.btnAddVersionCurrency, {this, [this] {
+  BindClick(c.btnAddVersionCurrency, {this, [] {
                                         if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
                                         ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
-                                        for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--)
-                                          TittleBar::InvokebtnClose();  // what has led here would lie over the festival
-                                        OnClose();
+                                        // What has led here would lie over the festival.
+                                        GameUIRoots::ClearAllScreenOtherMainCityScreen();
                                         GameUIRoots::Open<VersionActivityScreen>();
                                       }});
   for (auto& page : c.btnPageList) BindClick(page, On<&PayShopScreen::OnClickBtnPageSelect>(this));
