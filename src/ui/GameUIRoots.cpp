@@ -168,13 +168,19 @@ void Run(Routine routine) {
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(std::move(routine));
 }
 
+// The last click has closed a page by its way back.
+bool IsOnWayBack() {
+  auto clicked = EventCamera::SelectedObject();
+  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
+}
+
 // It may ask the server first: until the answer is there nobody can go elsewhere.
 Routine WaitForPage() {
   while (Time::unscaledTime < All().comeBack.since + kPatience) {
     if (HasOnlyOldPages() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
     AWAIT(NextFrame());
   }
-  if (HasOnlyOldPages()) ForgetWayBack();  // nothing has led on
+  if (HasOnlyOldPages() && !IsOnWayBack()) ForgetWayBack();  // nothing has led on
 }
 void ExpectPage() {
   All().comeBack.since = Time::unscaledTime;
@@ -211,12 +217,6 @@ Routine ComeBack() {
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
   GameUIRoots::OpenUI(page);
-}
-
-// The last click has closed a page by its way back.
-bool IsOnWayBack() {
-  auto clicked = EventCamera::SelectedObject();
-  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
 }
 
 // In the order in which they have been opened: the later ones lie above.
