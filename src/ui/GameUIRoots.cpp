@@ -6,6 +6,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
+#include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -25,6 +26,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
+#include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
 
 class InstanceEntranceScreen;
@@ -374,6 +376,8 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   RunOnMain([] {
     Console::Info("Assets that nobody holds are released");
     ResourceManager::Instance()->Clear();
+    RedPointManager::Instance()->Save(false);
+    Preferences::Save();  // what was seen stays so, whatever ends the game
   });
 }
 
