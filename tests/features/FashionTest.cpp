@@ -190,6 +190,13 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   EXPECT_TRUE(Play([] { return Worn().empty(); }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
   EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());  // his own
+
+  ASSERT_TRUE(Choose(Mane));
+  ASSERT_TRUE(Choose(Helm));
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNo));
+  ASSERT_TRUE(Click(screen->control->btnBuy));  // what one has bought is tried on
+  EXPECT_TRUE(Play([&] { return CountAt(screen->GoModel(), "slots_helmet") == 1; }));
+  EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
 }
 
 TEST_F(Wardrobe, ACrownSitsOnTheHelmet) {

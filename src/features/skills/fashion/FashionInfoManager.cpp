@@ -42,10 +42,6 @@ std::vector<int32> Wearers(const Data::FashionInfo& row) {
 }
 int32 WearState(const Data::FashionInfo& row) { return Ex::ParseInt(row.state_limit()); }
 
-bool HideEachOther(FashionType a, FashionType b) {
-  return a == b || (a == FT_Helmet && b == FT_Hair) || (a == FT_Hair && b == FT_Helmet);
-}
-
 Shared<FashionNetInfo> Copy(const FashionInfo& fashion) { return MakeShared<FashionNetInfo>(*fashion.info); }
 
 void Put(LoadFashionInfo& worn, Ptr<Data::FashionInfo> row) {
@@ -164,7 +160,7 @@ void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
     if (fashion->Id() == selected->Id()) {
       changes.push_back(Copy(*fashion));
       AddWearInfo(*changes.back(), wearers, state);
-    } else if (HideEachOther(FashionTypeOf(*selected->data), FashionTypeOf(*fashion->data)) &&
+    } else if (HideEachOther(*selected->data, *fashion->data) &&
                std::ranges::any_of(wearers, [&](int32 wearer) {  // none of his styles wears two
                  return IsCurrentStateWear(*fashion->info, wearer, state);
                })) {
