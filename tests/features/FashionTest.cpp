@@ -258,8 +258,8 @@ TEST_F(Wardrobe, ListsByKindQualityAndOwner) {
   ASSERT_TRUE(Click(c.btnOpenQualitySelect));
   ASSERT_TRUE(Click(c.btnQualityList[1]));
   EXPECT_EQ(shown(), "5102 ");
+  ASSERT_TRUE(Click(c.btnOpenQualitySelect));  // the choice has closed its list
   ASSERT_TRUE(Click(c.btnQualityList[0]));
-  ASSERT_TRUE(Click(c.goCloseQualitySelect));
 
   // The chosen one stays chosen while its cell shows others.
   ASSERT_TRUE(Click(screen->fashionTypeButtonItemList[0]->btnSelect));
