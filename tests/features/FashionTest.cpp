@@ -120,6 +120,15 @@ TEST_F(Wardrobe, ClothesThatAreWonHangThereToo) {
   EXPECT_TRUE(Play([&] { return Count(Silk) > silk; }));
   EXPECT_EQ(list.size(), 1u);
   EXPECT_EQ(Count(30000 + Helm), 0);
+
+  constexpr int32 kSecret = 5002;
+  Open();  // the page takes up what comes
+  ASSERT_TRUE(Choose(Mane));
+  CClientSendMessage::SendItemGetItem(30000 + Mane, 1);
+  EXPECT_TRUE(Play([&] { return screen->control->btnPutOn->ActiveInHierarchy(); }));
+  EXPECT_FALSE(screen->GetFashionInfoItem(kSecret));
+  CClientSendMessage::SendItemGetItem(30000 + kSecret, 1);
+  EXPECT_TRUE(Play([&] { return static_cast<bool>(screen->GetFashionInfoItem(kSecret)); }));
 }
 
 class WardrobeOfJob : public Wardrobe, public testing::WithParamInterface<int32> {};

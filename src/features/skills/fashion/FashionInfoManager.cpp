@@ -19,11 +19,13 @@
 #include "data/data_job_change.pb.h"
 #include "data/rows/Fashions.h"
 #include "db/db_Archive.pb.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
+#include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
@@ -118,6 +120,7 @@ void FashionInfoManager::HandleFashionInfoGetRes(Shared<Proto::CS::FashionInfoGe
           return known->IsHave() && known->DataId() == fashion->DataId();
         }))
       AddNewFashion(fashion->DataId());
+  if (auto wardrobe = GameUIRoots::Get<FashionScreen>()) wardrobe->TakeRecords();
 }
 
 void FashionInfoManager::HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply) {
