@@ -373,7 +373,7 @@ void EquipBagScreen::ShowEquipInfoPanel(Shared<RoleBagItemVo> equipItem) {
     mRoleEquipInfo->object->localPosition = {};
     show(mRoleEquipInfo, worn);
     if (isItself) return;
-    Show(mRoleEquipInfo->mControl->equipHandleBtnGrid, false);
+    mRoleEquipInfo->ShowActions(false);
     Show(c.goCompare, true);
   }
   show(mBagEquipInfo, equipItem);
