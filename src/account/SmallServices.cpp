@@ -14,6 +14,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
+#include "net/send/City.h"
 #include "net/send/Common.h"
 #include "net/send/Draws.h"
 #include "net/send/Items.h"
@@ -46,6 +47,8 @@ void AskForTheDay() {
   SendActivityLoginNewPlayerInfoReq();
   SendActivityLoginTimeLimitInfoReq();
   SendSevenDaysStateReq();
+  SendOfficialAccountCommunityGetReq();
+  GetWorldTreeProgressInfo();
   SendActivityCalendarInfoReq();
   SendGuildGraceInfoReq();  // its party's gifts can be had again
   SendLevelRandomEventInfoGetReq();

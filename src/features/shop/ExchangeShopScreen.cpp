@@ -5,7 +5,6 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
-#include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
@@ -100,8 +99,6 @@ void ExchangeShopScreen::OnClose() {
   title_.reset();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   currSelectShotType = 0;
-  RedPointManager::Instance()->ExchangeShopRedPoint().SaveData();
-  QevPlayerPrefs::Instance()->Save();  // what was seen stays so, whatever ends the game
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
 }
 

@@ -249,16 +249,26 @@ void StoryLevelScreen2::updateChapterActivity(int32 chapterId) {
     mActivityOpenItems[0]->OnClickEntity();
 }
 
+// A level's panel and that of an activity stand at the same place.
 void StoryLevelScreen2::OnClickMaskId(int32 instId) {
   for (auto& mark : mLstLvMark) mark->OnSetSelectInstId(instId);
+  Show(control->activityInfo, false);
   mLvInfo->UpdateInfoByLevelInfo(instId);
 }
 void StoryLevelScreen2::OnClickGuideId(int32 instId) {
   for (auto& mark : mLstLvMark) mark->OnSetGuildInstId(instId);
 }
-void StoryLevelScreen2::onClickActivity(int32 activityId) { control->activityInfo->UpdateInfo(activityId); }
-void StoryLevelScreen2::OnClickRewardPreview(int32 chapterId) { mLvInfo->UpdateInfoByChestPreview(chapterId); }
+void StoryLevelScreen2::onClickActivity(int32 activityId) {
+  for (auto& mark : mLstLvMark) mark->OnSetSelectInstId(0);
+  Show(control->LevelInfo, false);
+  control->activityInfo->UpdateInfo(activityId);
+}
+void StoryLevelScreen2::OnClickRewardPreview(int32 chapterId) {
+  Show(control->activityInfo, false);
+  mLvInfo->UpdateInfoByChestPreview(chapterId);
+}
 void StoryLevelScreen2::OnClickChapterChestByType(int32 chapterId, int32 chapterType) {
+  Show(control->activityInfo, false);
   mLvInfo->UpdateInfoByOpenChest(chapterId, chapterType);
 }
 
