@@ -38,7 +38,7 @@
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
   // A dead attacker's blows no longer hurt, but the souls that fly out of him still heal.
   const bool isBlow = data->emissionData->emissiontype() == Data::SKILL;
-  if (AppGlobal::IgnoreHurt || (isBlow && attacker->GetUnitInfo()->IsDie) || !IsCanbeHurt()) return;
+  if (isBlow && (AppGlobal::IgnoreHurt || attacker->GetUnitInfo()->IsDie || !IsCanbeHurt())) return;
   UnitRoleInfo& role = *roleInfo;
   const bool canHeal = !NetPlayerManager::IsSync;
   switch (data->emissionData->emissiontype()) {
