@@ -52,6 +52,7 @@ void AskForTheDay() {
   SendActivityCalendarInfoReq();
   SendGuildGraceInfoReq();  // its party's gifts can be had again
   SendLevelRandomEventInfoGetReq();
+  SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();

@@ -11,6 +11,7 @@
 #include "features/items/GetItemScreen.h"
 #include "net/send/Handbook.h"
 #include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -25,6 +26,7 @@ class HandbookTest : public Growth {
   void SetUp() override {
     Growth::SetUp();
     Book()->SendHandbookInfoReq();
+    EXPECT_FALSE(UINetWaitting::KeepsInputAway());  // each new thing asks for it, whatever the player does
     ASSERT_TRUE(Play([] { return Book()->IsHandbookInited(); }));
     screen = GameUI::Show<HandbookScreen>();
     ASSERT_TRUE(screen);

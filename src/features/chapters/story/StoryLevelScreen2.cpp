@@ -126,11 +126,14 @@ void StoryLevelScreen2::ShowMap(int32 chapter) {
   if (!lines.empty()) ShowOnly(lines, static_cast<int32>(clamped(lines.size())));
 }
 
+// The page waits for a map that unfolds. Without one there would be nothing to see meanwhile.
 Routine StoryLevelScreen2::OpenMap() {
-  Show(control->goMainUI, false);
-  if (control->anMap) control->anMap->Play("Open");
   SoundManager::PlayUISound(UISoundID::LevelMapOpen);
-  AWAIT(Seconds(1));
+  if (control->anMap) {
+    Show(control->goMainUI, false);
+    control->anMap->Play("Open");
+    AWAIT(Seconds(1));
+  }
   Show(control->goMainUI, true);
   Refresh();
 }
@@ -138,12 +141,14 @@ Routine StoryLevelScreen2::OpenMap() {
 Routine StoryLevelScreen2::FlipMap() {
   Show(control->LevelInfo, false);  // of a level that is no longer there
   Show(control->activityInfo, false);
-  Show(control->goMainUI, false);
-  if (control->anMap) control->anMap->Play("Back");
   SoundManager::PlayUISound(UISoundID::LevelMapFlip);
-  AWAIT(Seconds(1));
+  if (control->anMap) {
+    Show(control->goMainUI, false);
+    control->anMap->Play("Back");
+    AWAIT(Seconds(1));
+  }
   ShowMap(mCurrentChapterId);
-  AWAIT(Seconds(1));
+  if (control->anMap) AWAIT(Seconds(1));
   Show(control->goMainUI, true);
   Refresh();
 }
