@@ -8,7 +8,9 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -140,9 +142,33 @@ void NetDataMgr::ClearNewEquipList() { GetNewEquipList.clear(); }
 
 // ---- All equipment, as the server sends it after a login
 
+struct ToldOn {
+  Handle<Object> line;
+};
+
+// What has changed by an answer that was lost with the former line: the list brings it anew. Lent pieces wait for their
+// level's end.
+static bool ForgetChanged(NetDataMgr& store, const Proto::CS::GetEquipRes& list) {
+  const auto line = CClientSendMessage::GameLogicProcessLayer()->Link();
+  if (store.isLimitState || std::exchange(Global<ToldOn>().line, line) == line) return false;
+  Map<uint64, const Proto::Com::EquipInfo*> told;
+  for (auto& info : list.equip_infos()) told[info.item_info().id()] = &info;
+  std::vector<uint64> changed;
+  for (auto& [id, piece] : store.RoleBagEquips) {
+    auto* info = told.Or(id);
+    if (!info || info->SerializeAsString() != piece->eInfo->SerializeAsString()) changed.push_back(id);
+  }
+  bool wasWorn = false;
+  for (uint64 id : changed) {
+    wasWorn |= store.IsEquipWearInbody(id);
+    store.LstBagEquipOrderAssistDelete(id);
+  }
+  return wasWorn;
+}
+
 void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
   ConfirmWorn();
-  bool isWorn = false;
+  bool isWorn = ForgetChanged(*this, *reply);
   for (auto& info : *reply->mutable_equip_infos()) {
     const uint64 id = info.item_info().id();
     if (RoleBagEquips.contains(id)) continue;
