@@ -32,6 +32,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum RCSoulOrEquipState;
 
@@ -136,6 +137,7 @@ void RecCollocateScreen::RefreshUI(int32 order, bool MustRefresh) {
   ShowRedPoints();
   if (order == curorder && !MustRefresh) return;
   curorder = order;
+  for (size_t i = 0; i < control->btns.size(); i++) MarkOpen(control->btns[i], static_cast<int32>(i) + 1 == order);
   auto row = EquipRecommendS.at(static_cast<size_t>(order));
   if (!row) return;
   ShowProgress(*row);
