@@ -146,33 +146,32 @@ struct ToldOn {
   Handle<Object> line;
 };
 
-// What has changed by an answer that was lost with the former line: the list brings it anew. Lent pieces wait for their
-// level's end.
-static bool ForgetChanged(NetDataMgr& store, const Proto::CS::GetEquipRes& list) {
+// What has changed by an answer that was lost with the former line leaves the bag: the list brings it anew. Lent pieces
+// wait for their level's end.
+static Map<uint64, Piece> TakeChanged(NetDataMgr& store, const Proto::CS::GetEquipRes& list) {
   const auto line = CClientSendMessage::GameLogicProcessLayer()->Link();
-  if (store.isLimitState || std::exchange(Global<ToldOn>().line, line) == line) return false;
+  if (store.isLimitState || std::exchange(Global<ToldOn>().line, line) == line) return {};
   Map<uint64, const Proto::Com::EquipInfo*> told;
   for (auto& info : list.equip_infos()) told[info.item_info().id()] = &info;
-  std::vector<uint64> changed;
+  Map<uint64, Piece> changed;
   for (auto& [id, piece] : store.RoleBagEquips) {
     auto* info = told.Or(id);
-    if (!info || info->SerializeAsString() != piece->eInfo->SerializeAsString()) changed.push_back(id);
+    if (!info || info->SerializeAsString() != piece->eInfo->SerializeAsString()) changed[id] = piece;
   }
-  bool wasWorn = false;
-  for (uint64 id : changed) {
-    wasWorn |= store.IsEquipWearInbody(id);
-    store.LstBagEquipOrderAssistDelete(id);
-  }
-  return wasWorn;
+  for (auto& [id, piece] : changed) store.LstBagEquipOrderAssistDelete(id);
+  return changed;
 }
 
 void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
   ConfirmWorn();
-  bool isWorn = ForgetChanged(*this, *reply);
+  auto changed = TakeChanged(*this, *reply);
+  bool isWorn = std::ranges::any_of(changed, [](auto& entry) { return WearPos(entry.value) > 0; });
   for (auto& info : *reply->mutable_equip_infos()) {
     const uint64 id = info.item_info().id();
     if (RoleBagEquips.contains(id)) continue;
-    auto piece = MakeShared<RoleBagItemVo>();
+    auto piece = changed.Or(id);  // a page may show it
+    if (!piece) piece = MakeShared<RoleBagItemVo>();
+    piece->equipBattleScoreChange = true;
     piece->eInfo = {reply, &info};
     piece->eData = DataManager::Instance()->GetEquipInfo(info.item_info().data_id(), RoleJobId(), info.difficulty());
     if (!piece->eData) {
