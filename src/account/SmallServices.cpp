@@ -23,6 +23,7 @@
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -59,6 +60,7 @@ void AskForTheDay() {
   SendDrawCardMarkReq();
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
+    TellOwned();  // a lost answer may have changed the bag
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });
 }
