@@ -23,6 +23,7 @@
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -52,12 +53,14 @@ void AskForTheDay() {
   SendActivityCalendarInfoReq();
   SendGuildGraceInfoReq();  // its party's gifts can be had again
   SendLevelRandomEventInfoGetReq();
+  SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
   SendDrawCardMarkReq();
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
+    TellOwned();  // a lost answer may have changed the bag
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });
 }

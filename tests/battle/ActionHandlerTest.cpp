@@ -37,7 +37,7 @@ TEST_F(ActionHandlerTest, SingleEventsActAndAreUndone) {
       {Name::DISABLE_CHECK_FLOOR, "", [](EntityBase& e) -> float { return e.CheckFloor; }, 0, 1},
       {Name::ROTATE_SPEED, "90", [](EntityBase& e) { return e.GetUnitInfo()->RotateSpeed; }, 90, 0},
       {Name::LocKEntityHP, "50", [](EntityBase& e) -> float { return e.GetUnitInfo()->LimiteHp; }, 50, 50},
-      {Name::ENTER_BLOCK_STATUS, "1,guard", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsBlocking; }, 1, 1},
+      {Name::ENTER_BLOCK_STATUS, "1,guard", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsBlocking; }, 1, 0},
       {Name::Grab_Enemy, "", [](EntityBase& e) -> float { return e.startGrab; }, 1, 0},
       {Name::SET_GLOBAL_STRING, "door,7",
        [](EntityBase& e) { return static_cast<float>(e.mGlobalStrValue["door"].size()); }, 1, 1},

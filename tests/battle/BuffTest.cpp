@@ -118,6 +118,9 @@ TEST_F(BuffTest, ABadPartEndsOnlyThatTime) {
 
 TEST_F(BuffTest, AShieldBreaksAndComesAgain) {
   unit->AddBuffValue(4, 1, true);
+  PauseFight(true);  // just as it is given
+  Pass(2, 0.1f);
+  PauseFight(false);
   Pass(2, 0.1f);
   const int32 shield = unit->HpMax() * 15 / 100;
   EXPECT_EQ(unit->ShieldHp, shield);

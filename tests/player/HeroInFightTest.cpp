@@ -463,6 +463,8 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   SceneInteractionManager::Instance()->EnterJHArea({});
   ClimbingManager::Instance()->EnterClimbingStartArea(1);
   QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  Hands::Press(Keys::Space);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f)) << "others may strike him";
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   Scene()->curMonster->monsterInfo->CurHpStage++;  // he is free again before the grip
   EXPECT_FALSE(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }, 1));

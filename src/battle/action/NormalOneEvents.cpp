@@ -806,7 +806,7 @@ constexpr Behaviour kEvents[] = {
     {Name::EXIT_HURT_STATUS, ExitHurt},
     {Name::ENTER_BEBROKEN_STATUS, EnterBeBroken},
     {Name::ENTER_BREAK_STATUS, EnterBreak},
-    {Name::ENTER_BLOCK_STATUS, EnterBlock},
+    {Name::ENTER_BLOCK_STATUS, EnterBlock, Set<&U::IsBlocking, false>},
     {Name::INPUT_ROLL_WAIT, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_WAIT>},
     {Name::INPUT_ROLL_IMM, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_IMME>},
     {Name::INPUT_ROLL_FINISH, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_FINISH>},

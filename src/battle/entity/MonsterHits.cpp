@@ -213,6 +213,9 @@ bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> at
   const Toughness toughness = toughDeduct(attacker, sh);
   if (isBreak && !isBlocked) {
     enduranceDeduct(sh, attacker, true);
+    // At once, or its blow still lands; unless it falls of that.
+    if (Has(mEventList, StateEventType::FSM_EVENT_BREAKUP) && !monsterInfo->IsDie)
+      ForceSendEvent(StateEventType::FSM_EVENT_BREAKUP);
     if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
     return true;
   }

@@ -61,7 +61,13 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   else if (total == 1)
     damage.SetTotalVal(2, hurtType);
   realHurt = damage.TotalVal();
-  if (ShieldHp > 0 && realHurt > 0) realHurt = Deductionshield(realHurt, HurtTypeOf(*sh, *attacker));
+  if (const int32 shield = ShieldHp; shield > 0 && realHurt > 0) {
+    realHurt = Deductionshield(realHurt, HurtTypeOf(*sh, *attacker));
+    if (ShieldHp == shield) {  // it doesn't mind this element
+      damage.ClearTotalVal();
+      damage.MarkHurt(hurtType);
+    }
+  }
 
   if (IsLifeTakenHere()) SetHp(Hp() - realHurt);
   ShowDamage(damage, entity);

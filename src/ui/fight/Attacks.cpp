@@ -23,7 +23,9 @@
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "player/input/PreInPutKey.h"
 #include "story/PlotManager.h"
@@ -50,6 +52,16 @@ bool Obeys() {
   else if (hero->playerAI)
     hero->playerAI->Delay();
   return !isWeak && !hero->playerAI;
+}
+
+// A foe who reels beside him takes the place of the buttons, not of his moves. A gamepad grips with the one that rolls.
+bool IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button) {
+  const bool isOffered = QTEManager::Instance()->IsOffered() && panel.control->QTEBtn->ActiveInHierarchy();
+  if (!isOffered || CustomInputManager::Instance()->IsGamePadInput()) return button->ActiveInHierarchy();
+  const auto buttons = panel.control->tAllStateRoot[0];
+  for (auto part = button; part != buttons; part = part->Parent())
+    if (!part->ActiveSelf()) return false;
+  return FightUICommonControl::EnableUI;  // not in a film
 }
 
 bool IsFree() {
@@ -147,18 +159,18 @@ void FightUICommonPanel::PlayLightAttack() {
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
+  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
       PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill1))
     return;
   if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
-  if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
+  if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
     Do(*this, CanRoll, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge(); });
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
+  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
       PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
   Do(*this, CanUseSkills, [] {
@@ -361,7 +373,7 @@ void FightUICommonPanel::onPressBtnIcon(Handle<SceneObject> go, bool pressed) {
 
 void FightUICommonPanel::PlayLongAttack() {
   auto button = control->FemaleskillBtn[0]->object;
-  if (button->ActiveInHierarchy()) onPressComplexSkill(button, true);
+  if (IsThere(*this, button)) onPressComplexSkill(button, true);
 }
 void FightUICommonPanel::TempPick() {
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->PickAllItem();

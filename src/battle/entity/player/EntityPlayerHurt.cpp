@@ -90,7 +90,8 @@ void EntityPlayerMain::BeHittedBySkill(Handle<EntityBase> attacker, XoqEmission&
 void EntityPlayerMain::SendBack(Handle<EntityBase> attacker, const XoqEmission& emission) {
   auto back = MakeShared<Data::XoqEmissionData>(*emission.emissionData);
   back->set_hurtid(105038);
-  XoqEmission::Create(this, attacker, back, "", GetPos(), GetForward(), GetPos(), GetForward(), {});
+  const Vector3 way = (attacker->GetPos() - GetPos()).Flat();  // wherever he looks
+  XoqEmission::Create(this, attacker, back, "", GetPos(), way, GetPos(), way, {});
 }
 
 void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,

@@ -2,6 +2,7 @@
 
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -50,7 +51,7 @@ bool MechanismBuffItemCtrl::IsBroken() const {
 
 void MechanismBuffItemCtrl::UpdateBuff() {
   BuffItemCtrl::UpdateBuff();
-  if (!currentBuffer) return;
+  if (!currentBuffer || AreStatesPaused()) return;  // it may not even have begun
   if (uiEffect)
     uiEffect->SetCurValue(isShield ? static_cast<float>(_entity->GetUnitInfo()->ShieldHp) : _currentDuration);
   if (!IsBroken()) return;
