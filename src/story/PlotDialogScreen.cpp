@@ -49,14 +49,16 @@ void PlotDialogScreen::OnLoadSuccess() {
   bind(control->BtnNext, On<&PlotDialogScreen::OnNext>(this));
   bind(control->BtnSkip, On<&PlotDialogScreen::OnSkip>(this));
   Listen(UIMsg::PlotDialog_GetItemRes, On<&PlotDialogScreen::OnItem>(this));
-  HideOthers();
   PushAction();
   StartRoutine(Begin());
 }
 
 Routine PlotDialogScreen::Begin() {
-  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) AWAIT(NextFrame());
-  if (!hidCity_) HideOthers();  // the city has come meanwhile
+  HideOthers();
+  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) {
+    AWAIT(NextFrame());
+    if (!hidCity_) HideOthers();  // the city comes meanwhile, and would answer to its keys
+  }
   if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
 }
 
