@@ -9,11 +9,13 @@
 #include "db/db_game.pb.h"
 #include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
+#include "features/settings/GameSystemSetting.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
+#include "net/send/City.h"
 #include "net/send/Common.h"
 #include "net/send/Draws.h"
 #include "net/send/Items.h"
@@ -22,6 +24,7 @@
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -40,21 +43,26 @@ struct NewDay {
 // show.
 void AskForTheDay() {
   using namespace CClientSendMessage;
+  GameSystemSetting::OnUpdateSeverTime(ProxyUser::Instance()->ServerTime());
   SendQuestInfoListReq();  // a new day has new ones
   SendGetSaleShopInfoReq();
   SendShopChargeRewardCheckReq();  // its gifts have their marks in the city, like the next ones
   SendActivityLoginNewPlayerInfoReq();
   SendActivityLoginTimeLimitInfoReq();
   SendSevenDaysStateReq();
+  SendOfficialAccountCommunityGetReq();
+  GetWorldTreeProgressInfo();
   SendActivityCalendarInfoReq();
   SendGuildGraceInfoReq();  // its party's gifts can be had again
   SendLevelRandomEventInfoGetReq();
+  SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
   SendDrawCardMarkReq();
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
+    TellOwned();  // a lost answer may have changed the bag
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });
 }

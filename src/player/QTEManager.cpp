@@ -23,6 +23,7 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
@@ -69,7 +70,8 @@ void QTEManager::exitQTEArea() {
   const bool isRiding = AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::RIDING;
   if (camera_.IsOn() || isRiding) return Bus::SendMessage(Msg_StartInterac_HideUI, 0);
   Bus::SendMessage(Msg_ExitInteracArea, 0);
-  SceneInteractionManager::Instance()->Offer();  // he may stand at a bell as well
+  ClimbingManager::Instance()->Offer();  // he may stand at a wall or a bell as well
+  SceneInteractionManager::Instance()->Offer();
 }
 
 Routine QTEManager::_exitQTEArea() {

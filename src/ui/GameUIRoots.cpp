@@ -6,6 +6,7 @@
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
+#include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -25,6 +26,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
+#include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
 
 class InstanceEntranceScreen;
@@ -168,13 +170,19 @@ void Run(Routine routine) {
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(std::move(routine));
 }
 
+// The last click has closed a page by its way back.
+bool IsOnWayBack() {
+  auto clicked = EventCamera::SelectedObject();
+  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
+}
+
 // It may ask the server first: until the answer is there nobody can go elsewhere.
 Routine WaitForPage() {
   while (Time::unscaledTime < All().comeBack.since + kPatience) {
     if (HasOnlyOldPages() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
     AWAIT(NextFrame());
   }
-  if (HasOnlyOldPages()) ForgetWayBack();  // nothing has led on
+  if (HasOnlyOldPages() && !IsOnWayBack()) ForgetWayBack();  // nothing has led on
 }
 void ExpectPage() {
   All().comeBack.since = Time::unscaledTime;
@@ -211,12 +219,6 @@ Routine ComeBack() {
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
   GameUIRoots::OpenUI(page);
-}
-
-// The last click has closed a page by its way back.
-bool IsOnWayBack() {
-  auto clicked = EventCamera::SelectedObject();
-  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
 }
 
 // In the order in which they have been opened: the later ones lie above.
@@ -374,6 +376,8 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   RunOnMain([] {
     Console::Info("Assets that nobody holds are released");
     ResourceManager::Instance()->Clear();
+    RedPointManager::Instance()->Save(false);
+    Preferences::Save();  // what was seen stays so, whatever ends the game
   });
 }
 

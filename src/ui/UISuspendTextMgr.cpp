@@ -85,14 +85,15 @@ void UISuspendTextMgr::Raise() {
   if (!tTips.empty()) {
     StopRoutine(fade_);
     for (auto& tip : tTips)
-      if (tip) tip->GetOrAdd<AlphaTween>()->PlayFrom(1, 1, 0);
+      if (tip.shown) tip.shown->GetOrAdd<AlphaTween>()->PlayFrom(1, 1, 0);
   }
   if (y < kStep) tipsGridPos->PlayFrom({0, y, 0}, {0, y + kStep, 0}, tipsGridPos->duration);
 }
 
-void UISuspendTextMgr::ShowTip(const Tip& tip) {
-  Handle<SceneObject> shown;
+void UISuspendTextMgr::ShowTip(Tip tip) {
+  Handle<SceneObject>& shown = tip.shown;
   if (tip.isAttribute) {
+    if (!GoOn(tip)) return;
     shown = MakeAttributeTip(tip);
   } else {
     auto label = AddChild(tipsGrid->object, lbCommonTips);
@@ -101,15 +102,29 @@ void UISuspendTextMgr::ShowTip(const Tip& tip) {
     shown = label->object;
   }
   shown->localScale = lbCommonTips->object->localScale;
-  tTips.push_back(shown);
+  tTips.push_back(tip);
   shown->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, 0.1f);
   tipsGrid->Reposition();
+}
+
+// What changes again and again keeps to one line: many would cover the page. False: it is as it was.
+bool UISuspendTextMgr::GoOn(Tip& tip) {
+  tip.since = tip.old_value;
+  auto before = std::ranges::find_if(tTips, [&](auto& one) { return one.isAttribute && one.text == tip.text; });
+  if (before == tTips.end()) return true;
+  tip.since = before->since;
+  tip.change_type =
+      tip.new_value < tip.since ? SuspendTextColor::SuspendTextColor_Red : SuspendTextColor::SuspendTextColor_Green;
+  DestroyNow(before->shown);
+  tTips.erase(before);
+  tipsGrid->Reposition();
+  return tip.new_value != tip.since;
 }
 
 Handle<SceneObject> UISuspendTextMgr::MakeAttributeTip(const Tip& tip) {
   auto line = AddChild(tipsGrid->object, lbAttrTips);
   const bool isUp = tip.change_type == SuspendTextColor::SuspendTextColor_Green;
-  const float difference = std::abs(tip.old_value - tip.new_value);
+  const float difference = std::abs(tip.since - tip.new_value);
   const std::string text = tip.attr_type
                                ? Ex::SetValToStringType(difference, static_cast<EquipWashType>(tip.attr_type), true)
                                : ToText(difference);
@@ -154,9 +169,9 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
 Routine UISuspendTextMgr::ShowTipsFade() {
   AWAIT(RealSeconds(1));
   for (auto& tip : tTips)
-    if (tip) tip->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
+    if (tip.shown) tip.shown->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
   AWAIT(RealSeconds(0.5f));
-  for (auto& tip : std::exchange(tTips, {})) Destroy(tip);
+  for (auto& tip : std::exchange(tTips, {})) Destroy(tip.shown);
   Show(tipsGrid, false);
 }
 

@@ -40,6 +40,8 @@ class UISuspendTextMgr final : public Component {
     int32 attr_type = 0;
     float old_value = 0, new_value = 0;
     SuspendTextColor change_type{};
+    float since = 0;              // what the change is counted from
+    Handle<SceneObject> shown{};  // once it is
   };
   static void Push(Tip tip);
   static std::string AttributeLine(const Tip& tip, float value);
@@ -48,13 +50,14 @@ class UISuspendTextMgr final : public Component {
   Routine CommonTipCool(std::string text);
   Routine ShowAttrChangeText(Handle<Label> label, Tip tip);
   void Raise();
-  void ShowTip(const Tip& tip);
+  void ShowTip(Tip tip);
+  bool GoOn(Tip& tip);
   Handle<SceneObject> MakeAttributeTip(const Tip& tip);
 
   static inline Handle<UISuspendTextMgr> s_instance;
   std::vector<Tip> waiting_;
   std::vector<std::string> commonTipList;  // texts that may not come again yet
-  std::vector<Handle<SceneObject>> tTips;  // on the screen
+  std::vector<Tip> tTips;                  // on the screen
   Handle<RoutineRun> fade_;
 
   Handle<Label> lbShowBattleScore;

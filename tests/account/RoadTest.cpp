@@ -10,13 +10,16 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
+#include "com/com_quest.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_operation_activity.pb.h"
+#include "cs/cs_questsystem.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
@@ -35,6 +38,10 @@
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/quests/QuestInfoItem.h"
+#include "features/quests/QuestPanels.h"
+#include "features/quests/QuestScreen.h"
+#include "features/quests/QuestScreenControl.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/settings/AccountPages.h"
 #include "features/skills/SkillLinkScreen.h"
@@ -48,6 +55,7 @@
 #include "net/send/Guild.h"
 #include "net/send/HeadIcons.h"
 #include "net/send/Items.h"
+#include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
@@ -406,6 +414,28 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   server.Disturb(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardRes, {.cut = 0});
   CClientSendMessage::SendGetSevenDayReceiveRewardReq(1);
   EXPECT_TRUE(Play([&] { return store->GetSevenDayInfo(1)->is_received(); }));
+
+  QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QT_Chapter);
+  auto claims = [] {
+    auto screen = GameUIRoots::Get<QuestScreen>();
+    if (!screen || !screen->control) return std::ptrdiff_t(-1);
+    return std::ranges::count_if(screen->control->chapterQuestPanel->object->GetAllBelow<QuestInfoItem>(),
+                                 [](auto& row) { return row->btnClaim->ActiveSelf(); });
+  };
+  ASSERT_TRUE(Play([&] { return claims() == 0; }));
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DodgeUse, 1, 0, 0);
+  ASSERT_TRUE(Play([&] { return claims() == 1; }));
+  server.Disturb(CT_QuestSystem, CC_QuestChapterRewardGetRes, {.cut = 0});
+  CClientSendMessage::SendQuestChapterRewardGetReq(1003);
+  EXPECT_TRUE(Play([&] { return claims() == 0; }));
+
+  store->ClearNewEquipList();
+  CClientSendMessage::SendItemGetItem(10301001, 1);
+  ASSERT_TRUE(Play([&] { return !store->GetNewEquipList.empty(); }));
+  const uint64 spare = store->GetNewEquipList[0]->item_info().id();
+  server.Disturb(CT_Item, CC_ItemDelTrap, {.cut = 0});
+  CClientSendMessage::SendEquipBrokeReq({spare});
+  EXPECT_TRUE(Play([&] { return !store->RoleBagEquips.contains(spare); }));
 }
 
 // What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a

@@ -90,6 +90,23 @@ TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
   EXPECT_EQ(battle->DieMonster().Or(2005), 3);
 }
 
+TEST_F(BattleFlowTest, ABossIsTimedEvenIfHisHelpersOutliveHim) {
+  auto win = [this] {
+    while (!battle->IsBattleFinish) {
+      World::AdvanceFor(2);
+      ASSERT_FALSE(Monsters().empty());
+      for (auto& monster : Monsters()) monster->logicDie();  // the boss has come first
+    }
+  };
+  win();
+  AppGlobal::nLevelID = 10103;
+  battle->InitSceneLevel(*DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID));
+  BattleLogicManager::Instance()->StartBossBattle();
+  battle->StartBattle(3);
+  win();
+  EXPECT_GT(BattleLogicManager::Instance()->BossFightTime(), 0);
+}
+
 TEST_F(BattleFlowTest, ALevelEndsOnceAndHoldsTheFightUntilItIsLeft) {
   struct Holds {
     bool hero = false, foes = false, timers = false;

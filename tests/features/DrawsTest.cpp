@@ -203,6 +203,7 @@ TEST_F(SoulCoreDraws, TheRingBringsTheTappedPoolToTheFront) {
     World::AdvanceFor(1);
     EXPECT_EQ(Store()->SelectPool->cardpoolid(), wanted);
     EXPECT_EQ(poolAt(2), wanted);
+    EXPECT_EQ(panel->control->sprUpIcon->object->ActiveSelf(), Store()->SelectPool->upid() != 0);
   }
 }
 

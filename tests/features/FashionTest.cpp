@@ -120,6 +120,15 @@ TEST_F(Wardrobe, ClothesThatAreWonHangThereToo) {
   EXPECT_TRUE(Play([&] { return Count(Silk) > silk; }));
   EXPECT_EQ(list.size(), 1u);
   EXPECT_EQ(Count(30000 + Helm), 0);
+
+  constexpr int32 kSecret = 5002;
+  Open();  // the page takes up what comes
+  ASSERT_TRUE(Choose(Mane));
+  CClientSendMessage::SendItemGetItem(30000 + Mane, 1);
+  EXPECT_TRUE(Play([&] { return screen->control->btnPutOn->ActiveInHierarchy(); }));
+  EXPECT_FALSE(screen->GetFashionInfoItem(kSecret));
+  CClientSendMessage::SendItemGetItem(30000 + kSecret, 1);
+  EXPECT_TRUE(Play([&] { return static_cast<bool>(screen->GetFashionInfoItem(kSecret)); }));
 }
 
 class WardrobeOfJob : public Wardrobe, public testing::WithParamInterface<int32> {};
@@ -190,6 +199,13 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   EXPECT_TRUE(Play([] { return Worn().empty(); }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
   EXPECT_TRUE(screen->GoModel()->Get<FashionControl>()->renderHair->Enabled());  // his own
+
+  ASSERT_TRUE(Choose(Mane));
+  ASSERT_TRUE(Choose(Helm));
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNo));
+  ASSERT_TRUE(Click(screen->control->btnBuy));  // what one has bought is tried on
+  EXPECT_TRUE(Play([&] { return CountAt(screen->GoModel(), "slots_helmet") == 1; }));
+  EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
 }
 
 TEST_F(Wardrobe, ACrownSitsOnTheHelmet) {
@@ -251,8 +267,8 @@ TEST_F(Wardrobe, ListsByKindQualityAndOwner) {
   ASSERT_TRUE(Click(c.btnOpenQualitySelect));
   ASSERT_TRUE(Click(c.btnQualityList[1]));
   EXPECT_EQ(shown(), "5102 ");
+  ASSERT_TRUE(Click(c.btnOpenQualitySelect));  // the choice has closed its list
   ASSERT_TRUE(Click(c.btnQualityList[0]));
-  ASSERT_TRUE(Click(c.goCloseQualitySelect));
 
   // The chosen one stays chosen while its cell shows others.
   ASSERT_TRUE(Click(screen->fashionTypeButtonItemList[0]->btnSelect));

@@ -131,7 +131,8 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
     ASSERT_TRUE(Click(control.btnEvolution));
     ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == next; }));
     EXPECT_EQ(Count(2001), iron -= price);
-    World::AdvanceFor(2);  // its figure comes out of the fire
+    World::AdvanceFor(2);
+    EXPECT_FALSE(control.cailiaoObj->ActiveSelf());  // it has come out of the fire, and is alone
   }
   EXPECT_FALSE(Cell(*control.bag, 10403001));  // the best there is
   EXPECT_EQ(Owned(), OwnedAfterLogin());

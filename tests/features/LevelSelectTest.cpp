@@ -245,6 +245,8 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
 
   const int64 maps = Count(kMap);
   before = gold();
+  Store()->openedChapterActivitys[1] = {1, 101};
+  story->onClickActivity(1);  // it makes way
   ASSERT_TRUE(
       Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));

@@ -219,6 +219,7 @@ TEST_F(Lotteries, WhoHasLeftThePedestalsGetsHisPrize) {
   const std::string before = Owned();
   CClientSendMessage::SendChestLotteryReq(2);
   EXPECT_TRUE(Play([&] { return Count(WishingStone) == stones - 1; }));
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) << "he doesn't hear of it";
   Settle();
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());

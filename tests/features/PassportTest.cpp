@@ -138,6 +138,9 @@ TEST_F(PassportTest, PromisesTheNextGreatReward) {
   EXPECT_TRUE(promises(10));
   CClientSendMessage::SendPassportBuyExpReq(4);
   EXPECT_TRUE(promises(20));
+  CClientSendMessage::SendItemGetItem(1000, 5000);
+  CClientSendMessage::SendPassportBuyExpReq(25);
+  EXPECT_TRUE(promises(-1));  // the chests behind the last level
   local::clockAhead = Passport()->LeftActivityTime() + 1;
   CClientSendMessage::SendPassportInfoGetReq();
   EXPECT_TRUE(promises(10));

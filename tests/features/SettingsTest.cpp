@@ -85,6 +85,9 @@ TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   EXPECT_EQ(Current()->TargetFrame, 30);
   EXPECT_TRUE(c.gameSetting->customerTickSelected->ActiveSelf());
   ASSERT_TRUE(Click(Row(c, 4)->btns.at(2)));
+  Display::fullScreen = !Display::fullScreen;  // by its key
+  World::Advance(0.02f);
+  EXPECT_EQ(Row(c, 7)->GetCurSelect(), static_cast<int32>(Display::fullScreen));
   Music(c).SetValue(0.456f);
   EXPECT_FLOAT_EQ(SoundManager::BGMVolumeSetting(), 0.46f);
   Close();

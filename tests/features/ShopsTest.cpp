@@ -101,6 +101,7 @@ TEST_F(ShopsTest, OneDayByClicks) {
   auto forge = Good(c.smallGoodsShowPanel, 1);
   EXPECT_EQ(forge->labName->Text(), "For the forge");
   ASSERT_TRUE(Click(forge->btnBuy));
+  c.smallGoodsShowPanel->Init(Shop()->info, Proto::CS::Shop_Normal);  // other goods take its place meanwhile
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1000), diamonds - 60);
   EXPECT_TRUE(Play([&] { return forge->goodFormSever->boughtcount() == 1; }));

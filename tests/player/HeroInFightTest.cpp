@@ -476,6 +476,21 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the bell waits for him";
 }
 
+TEST_F(HeroInFight, IsStillOfferedTheOneWhenHeLeavesTheOther) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(0.5f);
+  auto reels = [&](float radius) {
+    QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, radius, 0);
+  };
+  ClimbingManager::Instance()->EnterClimbingStartArea(1);
+  reels(99);
+  reels(0);
+  EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the wall";
+  reels(99);
+  ClimbingManager::Instance()->LeaveClimbingStartArea();
+  EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the foe";
+}
+
 TEST_F(HeroInFight, ChangesOnceAtATime) {
   for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
     Carry(outfit, style);

@@ -1,9 +1,11 @@
+#include "cs/cs_equip.pb.h"
 #include "data/Formatting.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/equips/EquipEntryControl.h"
 #include "tests/ui/GameUI.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/Holds.h"
@@ -135,6 +137,21 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
     EXPECT_EQ(seen(), "A ");
     World::AdvanceFor(2);
   }
+}
+
+TEST_F(TipsTest, AnAttributeThatKeepsChangingKeepsToOneLine) {
+  auto manager = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true);
+  auto change = [&](float from, float to) {
+    UISuspendTextMgr::PushAttrTipText(from, to, Proto::CS::EWT_Hp, SuspendTextColor::SuspendTextColor_Green);
+    World::AdvanceFor(0.6f);
+    std::string texts;
+    for (auto& line : manager->tipsGrid->object->GetAllBelow<EquipEntryControl>())
+      texts += line->lbCompareAdd->Text() + " ";
+    return texts;
+  };
+  EXPECT_EQ(change(100, 140), "40 ");
+  EXPECT_EQ(change(140, 180), "80 ");
+  EXPECT_EQ(change(180, 100), "");  // all as it was
 }
 
 // Two places, and nothing that is open notices.

@@ -66,6 +66,14 @@ bool MustBeKilled(const BattleSceneManager::Foes& groups) {
   });
 }
 
+// His helpers may outlive him.
+bool HadBoss(const BattleSceneManager::Foes& groups) {
+  return std::ranges::any_of(groups, [](auto& entry) {
+    auto row = DataManager::Instance()->GetMonsterProperty(entry.value->roleid);
+    return row && row->monster_type() == static_cast<int32>(MonsterType::BOSS);
+  });
+}
+
 bool ArePassed(const BattleSceneManager::Foes& groups, const std::string& batches) {
   for (auto& part : Split(batches, ',')) {
     auto* before = groups.Find(Ex::ParseInt(part));
@@ -126,9 +134,7 @@ void BattleSceneManager::GroupIsOver(int32 battleId, const Foes& groups, const F
     return;
   }
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
-  auto row = DataManager::Instance()->GetMonsterProperty(group.roleid);
-  if (row && row->monster_type() == static_cast<int32>(MonsterType::BOSS))
-    BattleLogicManager::Instance()->BossFightEnd();
+  if (HadBoss(groups)) BattleLogicManager::Instance()->BossFightEnd();
   FinishBattleWithSendEvent(killed, battleId);
   IsBattleFinish = true;
 }

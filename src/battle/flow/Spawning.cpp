@@ -300,6 +300,7 @@ void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> pl
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelController_EnableObj,
                                  {"Push_check_RecieveBOSS"});
     XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Click_JHButton);
+    BattleLogicManager::Instance()->StartBossBattle();  // its time: he has slept until now
   };
   Invoke(wake, kGraveTime);
 }

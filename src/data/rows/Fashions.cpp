@@ -17,6 +17,12 @@ bool IsAbleWear(const Data::FashionInfo& row, int32 jobId, int32 status) {
   return Has(jobs, jobId);
 }
 
+bool HideEachOther(const Data::FashionInfo& a, const Data::FashionInfo& b) {
+  using namespace Proto::Com;
+  const auto one = FashionTypeOf(a), other = FashionTypeOf(b);
+  return one == other || (one == FT_Helmet && other == FT_Hair) || (one == FT_Hair && other == FT_Helmet);
+}
+
 std::string GetRealFashionPath(const Data::FashionInfo& row, const Data::JobChange& jobInfo) {
   if (row.fashion_type() == 4) {  // clothes are cut for the job's style
     if (jobInfo.job() == 0) return row.fashion_path_0();

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/data_trial_room.pb.h"
@@ -18,6 +19,7 @@ void TrialRoomPanel::Start() {
 }
 
 void TrialRoomPanel::Update() {
+  if (IsBattlePaused()) return;  // by a page above it
   if (Input::GetKeyDown(kF1)) OnClickCallMonster1(nullptr);
   if (Input::GetKeyDown(kF1 + 1)) OnClickCallMonster2(nullptr);
   if (Input::GetKeyDown(kF1 + 2)) OnClickCallMonster3(nullptr);

@@ -186,6 +186,8 @@ void DrawCardPanel::ChangeSelectPool(Pool pool) {
   UpdateLbDrawDes();
   const bool isUp = IsUpPool(*pool);
   Show(c.btnShowAd, isUp);
+  Show(c.sprUpIcon, isUp);
+  Show(c.sprPoolProcess->object->Parent(), isUp);
   StartCountDown();
   if (isUp) {
     if (auto core = DataManager::Instance()->GetSoulcoreInfo(pool->upid()))

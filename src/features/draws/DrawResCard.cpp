@@ -117,7 +117,7 @@ void DrawResCard::TakeStar(Handle<SceneObject> star, bool isBig) {
   if (stars.made.size() >= stars.wanted) return Destroy(star);  // another card since
   stars.made.push_back(star);
   if (isBig) star->SetAsFirstSibling();
-  if (star->ChildCount() > 0) star->Child(0)->localScale = Vector3::one;
+  if (star->ChildCount() > 0) star->Child(0)->ResetLocalPose();  // elsewhere they are moved into one line
   if (!isBig && star->ChildCount() > 1) star->Child(1)->localScale = {1, 1.5f, 1};
   for (auto& renderer : star->GetAllBelow<ParticleSystemRenderer>(true)) {
     renderer->sortingOrder = kAboveCard;

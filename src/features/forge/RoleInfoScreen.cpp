@@ -163,7 +163,7 @@ void RoleInfoScreen::OnLoadSuccess() {
   equipDetailInfo = control->equipDetailControl->object->Add<EquipBagInfo>();
   equipDetailInfo->mControl = control->equipDetailControl;
   if (info1->roleinfo().id() != Store()->roleId) equipDetailInfo->stranger = info1;
-  Show(control->equipDetailControl->equipHandleBtnGrid, false);  // it is only looked at
+  equipDetailInfo->ShowActions(false);
   auto& layers = control->equipDetailControl->infoPanels;
   for (int32 depth = layers[0]->depth; auto& panel : layers) panel->depth = depth++;
   Show(control->equipDetailControl, false);

@@ -173,7 +173,6 @@ void RoleSkillPanel::OnSoulCoreSelect(const SoulCoreInfoTemp& core) {
   Show(soulCoreInfoControl, true);
   Show(btnCloseSoulCore, true);
   soulCoreInfo_->UpdateSoulCoreInfo(vo, SoulCorepBagPanelType::None);
-  soulCoreInfo_->ShowSoulCoreStory();
   Show(soulCoreInfoControl->soulCoreHandleBtnGrid, false);
 }
 void RoleSkillPanel::CloseSkill() { Show(skillInfo, false); }

@@ -5,7 +5,6 @@
 #include "audio/UISoundID.h"
 #include "com/com_social.pb.h"
 #include "core/MsgConst.h"
-#include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
 #include "core/common/Typed.h"
 #include "cs/cs_item.pb.h"
@@ -308,12 +307,6 @@ void MailScreen::OnMsgItem_Get(const Message<UIMsg>& message) {
 void MailScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   OnClose();
-}
-
-void MailScreen::OnClose() {
-  ScreenBase::OnClose();
-  Marks().SaveData();
-  QevPlayerPrefs::Instance()->Save();  // what has been read stays so, whatever ends the game
 }
 
 SCREEN(MailScreen);

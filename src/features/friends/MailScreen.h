@@ -48,7 +48,6 @@ class MailScreen final : public Screen<MailScreenControl> {
  public:
   void OnLoadSuccess() override;
   void InitLanguage() override;
-  void OnClose() override;
   void Update() override;  // all rows
   void ShowMailInfoTips(Shared<Proto::Com::MailInfo> info, Handle<MailScreenItem> item);
   void DelItemByMailId(uint64 mailId);

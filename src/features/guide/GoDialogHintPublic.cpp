@@ -28,7 +28,8 @@ void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<
   Frame(*row);
   started();
   shown_++;
-  if (!row->guide_msg().empty()) return;  // its lesson closes it
+  isAdvice = row->guide_msg().empty();
+  if (!isAdvice) return;
   TimerBehaviour::After(static_cast<float>(row->close_timer()), Action<>(this, [this, shown = shown_] {
                           if (shown == shown_) Close();
                         }));

@@ -22,6 +22,7 @@ class GoDialogHintPublic final : public Component {
   Handle<Sprite> icon, selectKuang, iconKey;  // the speaker's head, the frame, the picture of a key
   Handle<Label> lbName, lbDesc;
   Handle<SceneObject> nextBtn;
+  bool isAdvice = false;  // which closes by itself; otherwise its lesson closes it
   void Fields(FieldList& f) override;
 
  private:

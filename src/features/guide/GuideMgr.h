@@ -22,7 +22,8 @@ struct GuideEventInfoVo;
 class GuideMgr final : public Component {
  public:
   static inline Handle<GuideMgr> Instance;
-  static bool BNotInGuide() { return !Instance || !Instance->mCurrentGuideData; }  // no step is there
+  // No step is there, or the player has left the page that it points into: it goes on once he opens that again.
+  static bool BNotInGuide() { return !Instance || !Instance->mCurrentGuideData || Instance->isLeft_; }
   bool IsTargetCovered() const;
 
   // ---- Rings (GuideRings.cpp)
@@ -66,6 +67,7 @@ class GuideMgr final : public Component {
   using Msg = const Message<MsgConst>&;
 
   void EventStart(Msg message);
+  Routine SeeWhatIsLeft();
   void EventEnd(Msg message);
   bool Starts(const Data::Guide& row, const GuideEventInfoVo& event) const;
   bool Ends(const Data::Guide& row, const GuideEventInfoVo& event);
@@ -129,6 +131,7 @@ class GuideMgr final : public Component {
 
   Ptr<Data::Guide> mCurrentGuideData;  // the step's row
   bool bNewGuide = true;               // the step is still to be shown, or does its work again
+  bool isLeft_ = false;                // with its page
   bool waitDelay = false;
   Held<HoldJoystick> joystick_;
   bool haveLoadLightEff = false;

@@ -52,6 +52,7 @@ bool GuideMgr::CheckIsActivityGuid() const { return GetCurrentGuideRing() == 102
 void GuideMgr::SetCurrentGuideData() {
   auto& guide = Store()->CurrentGuide;
   mCurrentGuideData = nullptr;
+  isLeft_ = false;
   if (guide.CurrentRing >= 1)
     mCurrentGuideData = DataManager::Instance()->GetGuideInfoById(guide.CurrentRing, guide.currentStep);
 }
@@ -61,7 +62,18 @@ void GuideMgr::ChangeGuideRing(const Data::Guide& row) {
   SetCurrentGuideData();
 }
 
-void GuideMgr::EventStart(Msg message) { CheckNewGuideRing(*message.data.As<GuideEventInfoVo>()); }
+void GuideMgr::EventStart(Msg message) {
+  auto event = message.data.As<GuideEventInfoVo>();
+  if (event->startType == GuideReturnMainScreen && object->ActiveInHierarchy()) StartRoutine(SeeWhatIsLeft());
+  CheckNewGuideRing(*event);
+}
+
+// Only the city is open any more. A ring's first step may wait there for the hero.
+Routine GuideMgr::SeeWhatIsLeft() {
+  AWAIT(NextFrame());  // the page has gone by then
+  isLeft_ = mCurrentGuideData && !mGoCtrl && mCurrentGuideData->step() > 1 &&
+            mCurrentGuideData->guide_finish_type() == static_cast<int32>(GuideEndType_Click);
+}
 
 void GuideMgr::CheckNewGuideRing(const GuideEventInfoVo& event) {
   auto store = Store();

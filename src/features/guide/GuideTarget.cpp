@@ -112,6 +112,7 @@ void GuideMgr::CloneControl() {
   auto target = FindTarget();
   if (!target) return;
   mGoCtrl = target;
+  isLeft_ = false;
   joystick_ = true;
   Console::Info("The tutorial points at " + target->name);
   mBtnCloneParent->object->SetActive(true);

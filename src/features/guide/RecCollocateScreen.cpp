@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -31,6 +32,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum RCSoulOrEquipState;
 
@@ -104,6 +106,7 @@ void RecCollocateScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::RCGetRewardRes, On<&RecCollocateScreen::OnMsgRCGetRewardRes>(this));
   Listen(UIMsg::Refresh_Currency, On<&RecCollocateScreen::FollowOwned>(this));
+  Listen(DayMsg::NewDay, {this, [this] { RefreshUI(curorder, true); }});
   TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::OnClickClose>(this), GetUIText("uiRC_TipRC"), 1000, 3, false,
                            {TittleConType{1}, TittleConType{2}, TittleConType{3}});
   for (int32 order = 1; order <= 3; order++) {
@@ -134,6 +137,7 @@ void RecCollocateScreen::RefreshUI(int32 order, bool MustRefresh) {
   ShowRedPoints();
   if (order == curorder && !MustRefresh) return;
   curorder = order;
+  for (size_t i = 0; i < control->btns.size(); i++) MarkOpen(control->btns[i], static_cast<int32>(i) + 1 == order);
   auto row = EquipRecommendS.at(static_cast<size_t>(order));
   if (!row) return;
   ShowProgress(*row);

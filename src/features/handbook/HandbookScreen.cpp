@@ -4,6 +4,7 @@
 #include "audio/SoundVolumeManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_handbook.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -60,6 +61,7 @@ void HandbookScreen::OnLoadSuccess() {
   Listen(UIMsg::Handbook_ActiveSuccess, On<&HandbookScreen::HandleActiveHandbook>(this));
   Listen(UIMsg::Handbook_GetChestReward, On<&HandbookScreen::HandleGetChestReward>(this));
   Listen(MsgConst::Msg_HandBookCollectRewardSuccess, On<&HandbookScreen::RefreshRedPoint>(this));
+  Listen(DayMsg::NewDay, [] { CClientSendMessage::SendHandbookInfoReq(); });
   MuteTree();
 }
 

@@ -39,8 +39,8 @@ void GetItemAnimeScreen::ShowGetReward(const std::vector<ItemShowVo>& itemList, 
 void GetItemAnimeScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  for (auto& hidden : {c.block, c.goChest, c.goPackage, c.goPurplePackage, c.goGoldPackage, c.tweenSoulCore->object,
-                       c.templateReward->object})
+  for (auto& hidden : {c.hint, c.block, c.goChest, c.goPackage, c.goPurplePackage, c.goGoldPackage,
+                       c.tweenSoulCore->object, c.templateReward->object})
     Show(hidden, false);
   BindClick(c.btnClose, On<&GetItemAnimeScreen::OnClickClose>(this));
   Listen(UIMsg::Item_Get, [this](const Message<UIMsg>& message) {
@@ -127,6 +127,7 @@ Routine GetItemAnimeScreen::ShowReward() {
     AWAIT(Seconds(0.12f));
   }
   isAbleClick = true;
+  Show(c.hint, true);
   Show(c.block, false);
 }
 

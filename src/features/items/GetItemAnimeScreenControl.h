@@ -8,7 +8,7 @@ class GetItemAnimeScreenControl final : public UIControlBase {
   Handle<Grid> gridReward;
   Handle<ItemShowCompent> templateReward;
   Handle<SceneObject> itemInfoTra;  // where details open
-  Handle<SceneObject> btnClose, block;
+  Handle<SceneObject> btnClose, hint, block;
   Handle<SceneObject> goChest, goPackage, goPurplePackage, goGoldPackage;
 
   // The card of a soul core
@@ -21,7 +21,7 @@ class GetItemAnimeScreenControl final : public UIControlBase {
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("gridReward", gridReward)("templateReward", templateReward)("itemInfoTra", itemInfoTra)("btnClose", btnClose);
-    f("block", block)("goChest", goChest)("goPackage", goPackage)("goPurplePackage", goPurplePackage);
+    f("hint", hint)("block", block)("goChest", goChest)("goPackage", goPackage)("goPurplePackage", goPurplePackage);
     f("goGoldPackage", goGoldPackage)("tweenSoulCore", tweenSoulCore)("lbSoulCoreFirstName", lbSoulCoreFirstName);
     f("lbSoulCoreLastName", lbSoulCoreLastName)("lbSoulCoreEngName", lbSoulCoreEngName);
     f("lbSoulCoreType", lbSoulCoreType)("lbSoulCoreLine", lbSoulCoreLine)("gridSoulCoreName", gridSoulCoreName);

@@ -185,7 +185,7 @@ void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, 
   Take(equipInfo, panel);
   auto& control = *panel->mControl;
   if (infoId) {
-    Show(control.equipHandleBtnGrid, false);
+    panel->ShowActions(false);
     Show(control.spIsEquip, false);
   } else {
     auto preview = MakeShared<RoleBagItemVo>();

@@ -81,9 +81,10 @@ void ChapterQuestPanel::UpdateChapterInfo() {
   auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId);
   if (!row) return;
   SetTxt(lbChapterTitleNew, GetUIText(row->part_name()));
+  TransformExtension::DestroyAllChild(gridChapterReward->object);
   for (auto& [item, count] : Ex::PairsOf(row->reward_show(), ';', '$'))
     ItemShowCompent::CopyItemShowCompent(item, count, gridChapterReward->object)->SetIconScale(0.6f);
-  gridChapterReward->Reposition();
+  gridChapterReward->RepositionLater();
 }
 
 void ChapterQuestPanel::UpdateChapterQuest() {

@@ -54,6 +54,7 @@ void QuestScreen::OnLoadSuccess() {
 
 void QuestScreen::Update() {
   control->dailyQuestPanel->Init(Store()->QuestInfo());
+  control->chapterQuestPanel->Init(Store()->QuestInfo());
   UpdateRedPoints();
 }
 

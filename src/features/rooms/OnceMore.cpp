@@ -21,6 +21,7 @@
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
+#include "features/versus/team/TeamBattleRobots.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -35,7 +36,8 @@ static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 void OnceMore::Remember() {
   auto room = MakeShared<CustomRoomProperty>(*Rooms()->RoomProperty);
   room->RoomStatus = static_cast<int32>(TeamRoomStatus::Organizing);
-  withRobots_ = std::exchange(room->AiPlayerNum, 0) > 0;
+  room->AiPlayerNum = 0;
+  robots_ = Rooms()->AIRoleInfoList;
   if (room->PvpMode == static_cast<int32>(PvpAttrType::PvpFairMode)) {  // strangers look for such rooms
     room->PvpMode = static_cast<int32>(PvpAttrType::PvpFairAttrMode);
     room->RoomName.clear();
@@ -48,7 +50,7 @@ void OnceMore::Remember() {
   StopWaiting();
 }
 
-bool OnceMore::IsPossible() const { return !others_.empty() || (withRobots_ && IsHost()); }
+bool OnceMore::IsPossible() const { return !others_.empty() || (!robots_.empty() && IsHost()); }
 bool OnceMore::IsHost() const { return room_ && room_->CreatorId == GameNetPortal::OwnId(); }
 
 bool OnceMore::IsTrial() const { return room_ && room_->BattleMode == static_cast<int32>(MultiplayerType::BossRush); }
@@ -77,9 +79,11 @@ void OnceMore::Meet() {
   Portal()->LookForInvitation(On<&OnceMore::LookForRoom>(this));
 }
 
-static Routine InviteOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64> roles) {
+static Routine FillOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64> roles,
+                            std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots) {
   AWAIT(Until([room] { return Rooms()->RoomProperty != room || Portal()->NetManager()->IsHost(); }));
   if (Rooms()->RoomProperty != room) co_return;
+  TeamBattleRobots::Add(std::move(robots));
   for (const uint64 role : roles)
     CClientSendMessage::SendRoomSingleInviteReq(role, room->RoomName, room->RoomPasswordLock, room->BattleMode,
                                                 room->MaxRoomNum);
@@ -99,7 +103,7 @@ void OnceMore::OpenRoom() {
       break;
     default: Rooms()->TeamBattleStartHostConnect(*room_);
   }
-  Portal()->StartRoutine(InviteOnceOpen(Rooms()->RoomProperty, others_));
+  Portal()->StartRoutine(FillOnceOpen(Rooms()->RoomProperty, others_, robots_));
 }
 
 void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {

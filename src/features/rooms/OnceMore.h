@@ -35,7 +35,7 @@ class OnceMore {
 
   Shared<CustomRoomProperty> room_;  // of the last fight
   std::vector<uint64> others_;       // roles
-  bool withRobots_ = false;
+  std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots_;
   bool isOnTheWay_ = false;                       // to the city, and from there to the room
   double askedAt_ = -1000;                        // s, when the host has been asked for it
   std::string waiting_;                           // what is announced meanwhile

@@ -215,7 +215,8 @@ void SystemSettingV2GameSetting::Awake() {
   languageTypeScript->ssvgs = nullptr;
   languageTypeScript->SetSelect(GetAppLanguageSetting());
   languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
-  AddSwitch("uiSettingFullScreen", Display::fullScreen, [](bool on) {
+  wasFullScreen_ = Display::fullScreen;
+  fullScreen_ = AddSwitch("uiSettingFullScreen", wasFullScreen_, [](bool on) {
     WindowWishes::Get().shape = on ? WindowWishes::Shape::FullScreen : WindowWishes::Shape::Windowed;
   });
   if (Store()->roleId) AddOthers();
@@ -236,11 +237,19 @@ Handle<SystemSettingV2GraphicChoiceItem> SystemSettingV2GameSetting::AddRow(cons
   return row;
 }
 
-void SystemSettingV2GameSetting::AddSwitch(const std::string& title, bool isOn, Action<bool> set) {
+Handle<SystemSettingV2GraphicChoiceItem> SystemSettingV2GameSetting::AddSwitch(const std::string& title, bool isOn,
+                                                                               Action<bool> set) {
   auto row = AddRow(title, commonTriggerLevel);
   row->ssvgs = nullptr;
   row->SetSelect(isOn);
   row->OnValueChange = Action<>(this, [row, set] { set(row->GetCurSelect() == 1); });
+  return row;
+}
+
+// Its key changes it, too.
+void SystemSettingV2GameSetting::Update() {
+  if (std::exchange(wasFullScreen_, Display::fullScreen) != Display::fullScreen)
+    fullScreen_->SetSelect(Display::fullScreen);
 }
 
 // What the player sees of them, and what they may ask him for.

@@ -77,11 +77,12 @@ class SystemSettingV2GameSetting final : public Component {
   void MarkCustom();               // marks it, and remembers that on this device
 
   void Awake() override;
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:
   Handle<SystemSettingV2GraphicChoiceItem> AddRow(const std::string& title, const std::vector<std::string>& labels);
-  void AddSwitch(const std::string& title, bool isOn, Action<bool> set);
+  Handle<SystemSettingV2GraphicChoiceItem> AddSwitch(const std::string& title, bool isOn, Action<bool> set);
   void AddOthers();
   void onClickRecommand(Handle<SceneObject> go);
   void SetGraphLevel(int32 level, bool onlyUI);
@@ -92,7 +93,8 @@ class SystemSettingV2GameSetting final : public Component {
   void SetLanguage();
 
   std::vector<Handle<SystemSettingV2GraphicChoiceItem>> rows;
-  Handle<SystemSettingV2GraphicChoiceItem> languageTypeScript;
+  Handle<SystemSettingV2GraphicChoiceItem> languageTypeScript, fullScreen_;
+  bool wasFullScreen_ = false;
   int32 recommandLevel = 1;  // 1 to 4
   int32 recommandLastSelect = -1;
   bool showWarningOnce = false;

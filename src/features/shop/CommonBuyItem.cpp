@@ -90,10 +90,10 @@ void CommonBuyItem::Finish(const std::string& time, const std::string& times) {
 void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 activity, const std::string& time,
                                const std::string& times, int32 leftTimes) {
   Open(Kind::Goods, leftTimes);
-  goodItem = cell;
   index_ = index;
   activityId = activity;
   auto& goods = *cell->goodInfo;
+  goodsId_ = goods.good_id();
   SetCurrency(goods.currency_type(),
               goods.currency_type() == Money ? GoodItem::TransactionIdToPrice(goods.price()) : goods.price());
 
@@ -377,8 +377,7 @@ void CommonBuyItem::BuyGoods(int32 count) {
     CClientSendMessage::SendGetSaleShopInfoReq();
     if (isDailyGift) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DailyGiftBuy, 1, 0, 0);
   };
-  CClientSendMessage::SendBuyShop(isSoldAsOnSale ? Shop_OnSale : index_, goodItem->goodInfo->good_id(), count,
-                                  activityId, {this, answered});
+  CClientSendMessage::SendBuyShop(isSoldAsOnSale ? Shop_OnSale : index_, goodsId_, count, activityId, {this, answered});
 }
 
 void CommonBuyItem::Exchange(const GoodItem& cell, int32 count, Action<> answered) {

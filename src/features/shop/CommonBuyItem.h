@@ -81,8 +81,9 @@ class CommonBuyItem final : public Component {
   Routine Close();
 
   Kind kind_ = Kind::Item;
-  Handle<GoodItem> goodItem;
+  Handle<GoodItem> goodItem;  // of an exchange shop
   Proto::CS::ShopIndex index_{};
+  int32 goodsId_ = 0;  // of the pay shop, whose cells may show others by now
   int32 activityId = 0, Itemid = 0;
   int32 priceId = 0, price = 0, leftTimes_ = 0, powerNum = 1;
   std::vector<Handle<SceneObject>> hideObjs;

@@ -5,7 +5,6 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
-#include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_shop.pb.h"
@@ -57,12 +56,16 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
   isClosed = look == 1 || look == 2;
   Show(object, look >= 0 && look <= 2);
   Show(spLock, isClosed);
-  Show(redPoint,
-       !isLock && RedPointManager::Instance()->ExchangeShopRedPoint().CheckPoint(id, ExchangeShopRedPointType::New));
+  ShowMark();
   toggle->SetEnabled(!isClosed);
   if (isClosed) toggle->SetValue(false);
   if (isLock) tabName->color = {0.3764706f, 0.3607843f, 0.3686275f, 1};
   if (look == 2) BindClick(toggle, [=](auto) { ExFunctionOpen::CheckFunctionOpen(type, GetUIText(unlockTips), true); });
+}
+
+void ShopTab::ShowMark() {
+  auto& marks = RedPointManager::Instance()->ExchangeShopRedPoint();
+  Show(redPoint, !isLock && marks.CheckPoint(function, ExchangeShopRedPointType::New));
 }
 
 // ---- Opening and closing
@@ -100,12 +103,14 @@ void ExchangeShopScreen::OnClose() {
   title_.reset();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   currSelectShotType = 0;
-  RedPointManager::Instance()->ExchangeShopRedPoint().SaveData();
-  QevPlayerPrefs::Instance()->Save();  // what was seen stays so, whatever ends the game
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
 }
 
-void ExchangeShopScreen::Update() { CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq(); }
+void ExchangeShopScreen::Update() {
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+  OnSeen(shown_);
+  for (auto& tab : tabs_) tab->ShowMark();
+}
 
 void ExchangeShopScreen::InitTabs() {
   auto add = [&] {

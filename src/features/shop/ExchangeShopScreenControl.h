@@ -19,6 +19,7 @@ class ShopTab final : public UIControlBase {
 
   void SetSoulCores();
   void SetTabData(const Proto::CS::normalShopTabs& tab);
+  void ShowMark();  // for new goods
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("tabName", tabName)("toggle", toggle)("spLock", spLock)("redPoint", redPoint)("index", index, Optional);

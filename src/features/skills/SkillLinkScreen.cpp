@@ -358,7 +358,8 @@ void SkillLinkScreen::OnSoulCoreRemoved(bool isMainSlot) {
 // Those in force come first. The last of each group has no line to a next one.
 void SkillLinkScreen::RefreshYoke() {
   auto& c = *control;
-  const bool isOpen = DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore);
+  const bool isOpen = DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore) &&
+                      (!Store()->isLimitState || !Store()->YokeList.empty());  // nor do they form new bonds
   Show(c.yokeArea, isOpen);
   if (!isOpen) return;
   std::vector<Handle<YokeItem>> groups[2];

@@ -88,7 +88,7 @@ void SkillLinkSoulCoreItem::UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info) {
   const bool isFull = static_cast<bool>(core);
   soulcoreInfo = isFull ? info : nullptr;
   coreInfo_ = isFull ? core->sInfo : nullptr;
-  object->SetActive(isFull || num < 1 || skillLinkID < 0);
+  object->SetActive(isFull || (!Store()->isLimitState && (num < 1 || skillLinkID < 0)));  // a lent hero keeps his cores
   Show(iconAdd, !isFull);
   Show(line, isFull);
   ShowRedPoint();

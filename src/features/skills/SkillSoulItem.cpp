@@ -136,7 +136,8 @@ void SkillSoulItem::RefeshSkillHun_UI() {
 }
 
 void SkillSoulItem::ShowRedPoint() {
-  if (leafid) Show(redPoint, Points().CheckPoint(leafid, SkillRedPointType::SkillCanUp));
+  const bool isLent = Store()->isLimitState;  // he can't be taught anything
+  if (leafid) Show(redPoint, !isLent && Points().CheckPoint(leafid, SkillRedPointType::SkillCanUp));
 }
 
 void SkillSoulItem::ShowChangeEffect(bool withSoulcore, bool show) {

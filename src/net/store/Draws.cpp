@@ -92,7 +92,10 @@ void NetDataMgr::HandleLotteryRes(Shared<Proto::CS::ChestLotteryRes> reply) {
   record->set_lottery_group(reply->lottery_group());
   FilterLst.push_back(record);
   ChestLotteryScreen::Fetch(*record);  // also when nobody looks any more
-  if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->HandleLotteryResult(record);
+  if (auto screen = GameUIRoots::Get<ChestLotteryScreen>())
+    screen->HandleLotteryResult(record);
+  else
+    ChestLotteryScreen::Tell(*record);
 }
 
 bool NetDataMgr::IsAllLotteried() {

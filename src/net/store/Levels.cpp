@@ -141,7 +141,6 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   InstanceCollectionDropList = PartsOf(reply, reply->mutable_collection_drop());
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
-  IsChaosInstance = IsChaosLevel(*this);
   const std::string oldSpace = std::exchange(InstanceSpaceId, reply->uniqid());
 
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
@@ -152,6 +151,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
 
   if (row->chapter_type() == IT_EndlessCloister) return EndlessRes(row);
   AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
+  if (!AppGlobal::isEnterBossBattle(false)) IsChaosInstance = IsChaosLevel(*this);  // his boss waits as he was
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
   if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
   GoIntoLevel(*this, oldSpace.empty() ? "0" : oldSpace);

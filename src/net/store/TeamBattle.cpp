@@ -10,7 +10,6 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/UIMsg.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -148,7 +147,6 @@ void NetDataMgr::TaskInfoTeamBattleBossDamage() {
 void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<TeamBattleMatchAIRes> reply) {
   invatesDic[reply->type()] = PartsOf(reply, reply->mutable_info());
   TeamBattleRobots::Add(invatesDic[reply->type()]);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }
 
 // ---- Times and seasons

@@ -38,7 +38,9 @@ void ClimbingManager::LeaveClimbingStartArea() {
   if (!std::exchange(IsInClimingArea, false)) return;
   if (auto hero = AppGlobal::m_MainPlayer; hero && hero->playerAI) hero->playerAI->IsInClimbingArea = false;
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&ClimbingManager::_MsgStartClimb>(this));
-  Bus::SendMessage(IsInClimbingStatus ? MsgConst::Msg_StartInterac_HideUI : MsgConst::Msg_ExitInteracArea, 0);
+  if (IsInClimbingStatus) return Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
+  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  QTEManager::Instance()->Offer();  // a foe may reel beside him
 }
 
 void ClimbingManager::_MsgStartClimb() {

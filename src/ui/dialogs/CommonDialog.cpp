@@ -9,6 +9,8 @@
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "lang/Text.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
 #include "ui/Pictures.h"
@@ -50,6 +52,8 @@ void CommonDialog::Appear(Action<> then) {
                 });
     return;
   }
+  constexpr float kBesideButtons = -90;  // those that fingers press are large
+  GoAppear->Parent()->localPosition.x = CustomInputManager::Instance()->IsTouchInput() ? kBesideButtons : 0;
   GoAppear->SetActive(true);
   GoAppear->localPosition = {};
   SetAlpha(GoAppear, 1);
@@ -119,10 +123,12 @@ void CommonDialog::CloseDialogHintPublic() {
 }
 
 // One speaks at a time: a lesson waits until the story has said its line. Where time stands, that would never end.
+// Advice also makes way for a page that the player opens.
 void CommonDialog::Update() {
   if (!goDialogHintPublic) return;
   const bool waits = GoAppear->ActiveSelf() && Time::timeScale > 0;
-  goDialogHintPublic->Get<Panel>()->alpha = waits ? 0 : 1;
+  const bool isCovered = goDialogHintPublic->isAdvice && !InputManager::JoyStickEnable;
+  goDialogHintPublic->Get<Panel>()->alpha = waits || isCovered ? 0 : 1;
 }
 
 void CommonDialog::Start() {

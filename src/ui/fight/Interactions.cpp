@@ -8,6 +8,7 @@
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
+#include "player/QTEManager.h"
 #include "player/moves/ClimbingManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -31,7 +32,7 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   ShowFinger(names && *names == Names{"showFinger"});
 
   control->QTEBtn->SetActive(true);
-  const bool isWall = ClimbingManager::Instance()->IsInClimingArea;
+  const bool isWall = ClimbingManager::Instance()->IsInClimingArea && !QTEManager::Instance()->IsOffered();
   Show(control->QTEBtn->Find("climb"), isWall);
   Show(control->QTEBtn->Find("word"), !isWall && Hero()->isFighting);  // there it is a foe who reels
   MonsterHpBarManager::Instance()->isQTE = true;

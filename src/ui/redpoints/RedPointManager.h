@@ -111,7 +111,8 @@ class RedPointManager {
   RedPoint<int32>& DailyRefreshState();  // functions
   RedPoint<int32>& ItemRedPointState();  // head shots, frames and titles
   void ResetRedPointManager();           // another role
-  void ClearRedundancyData();            // marks of pieces that are gone
+  void Save(bool withCleaning);
+  void ClearRedundancyData();  // marks of pieces that are gone
   void ClearMailData();
 
   // While the main city is open, its checks run.
@@ -232,7 +233,6 @@ class RedPointManager {
  private:
   struct Stores;
   Stores& Current();  // of the present role
-  void Save(bool withCleaning);
   void OnPause(bool toBackground);
   void OnQuit() { Save(true); }
   static void UpdateMainCity();  // its buttons may have changed

@@ -65,6 +65,7 @@ class GuideTest : public GameUI {
              // The map shows one land, then another.
              "guide_id: 6001 ring: 60 step: 1 guide_type: 22 controls: 'north' guide_finish_type: 16",
              "guide_id: 6002 ring: 60 step: 2 guide_type: 22 controls: 'south' guide_finish_type: 16",
+             "guide_id: 7002 ring: 70 step: 2 guide_type: 7 controls: 'Door' guide_finish_type: 1",
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
@@ -166,6 +167,23 @@ TEST_F(GuideTest, AStepWithoutItsButtonHoldsNobody) {
   MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+}
+
+// Who leaves the page of a step has the city to himself until he opens it again.
+TEST_F(GuideTest, AStepStaysOnItsPage) {
+  store->CurrentGuide.CurrentRing = 70;
+  store->CurrentGuide.currentStep = 2;
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GuideMgr::BNotInGuide());
+  Destroy(door);
+  World::Advance(0.02f);
+  Tell(GuideReturnMainScreen, "SkillLinkScreen");
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+  MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GuideMgr::BNotInGuide());
 }
 
 TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
@@ -337,7 +355,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 17u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 18u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());

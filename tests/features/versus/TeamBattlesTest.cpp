@@ -171,6 +171,15 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
   TeamBattleRobots::Add(robots);
   EXPECT_TRUE(MultiplayManager::Instance()->AIRoleInfoList.empty());
+
+  OnceMore::Instance()->Meet();
+  auto likenesses = [] {
+    return GameUIRoots::Get<TeamBattleRoomScreen>()->control->grid->object->GetAllBelow<RoomerInfoItem>();
+  };
+  EXPECT_TRUE(Play([&] {
+    return IsOpen<TeamBattleRoomScreen>() &&
+           std::ranges::count_if(likenesses(), [](auto& seat) { return static_cast<bool>(seat->AIRoleInfo()); }) == 2;
+  }));
 }
 
 TEST_F(TeamBattlesTest, SlowWinnersGetFewerPoints) {

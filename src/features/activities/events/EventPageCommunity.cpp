@@ -2,6 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/Language.h"
 #include "engine/render/Texture.h"
@@ -24,6 +25,7 @@ bool EventPageCommunity::isEventEnable() { return Community() != nullptr; }
 void EventPageCommunity::Awake() {
   const std::string end = communityType == CommunityType::FaceBook ? "FB" : "";
   BindClick(btnJoinCommunity, On<&EventPageCommunity::onClickFollow>(this));
+  MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay, On<&EventPageCommunity::ShowRewards>(this));
   lbSubTitle->SetText(GetUIText("uiCommunitySubTitle"));
   lbRewardDes->SetText(GetUIText("uiCommunityRewardDes" + end));
   lbBtnLabel->SetText(GetUIText("uiCommunityBtnJoin" + end));
@@ -65,7 +67,9 @@ void EventPageCommunity::UpdateRewardIcons_AddInsert(int32 index) {
 void EventPageCommunity::ShowRewards() {
   UpdateRewardIcons(CommunityRewards());
   auto community = Community();
-  if (!community || !community->finished() || std::exchange(isTicked_, true)) return;
+  if (!community || !community->finished()) return;
+  SetRedPoint(false);
+  if (std::exchange(isTicked_, true)) return;
   for (size_t i = 0; i < rewardList.size(); i++) Mark(rewardGot, i, {8, 6, 0});
 }
 
@@ -73,10 +77,7 @@ void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
   auto ok = message.data.As<bool>();
   if (!ok) return;
   if (auto community = Community()) community->set_finished(*ok);
-  if (*ok) {
-    ShowRewards();
-    SetRedPoint(false);
-  }
+  if (*ok) ShowRewards();
   RemoveListener();
 }
 

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/Language.h"
 #include "engine/render/Texture.h"
@@ -21,13 +22,19 @@ bool EventPageOfficial::isEventEnable() { return Account() != nullptr; }
 
 void EventPageOfficial::Awake() {
   BindClick(btnFollowOfficial, On<&EventPageOfficial::onClickFollow>(this));
+  MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay, On<&EventPageOfficial::ShowReward>(this));
   lbSubTitle->SetText(GetUIText("uiFollowSubTitle"));
   lbRewardDes->SetText(GetUIText("uiFollowRewardDes"));
   lbBtnLabel->SetText(GetUIText("uiFollowBtnJoin"));
 }
 
+void EventPageOfficial::ShowReward() {
+  auto account = Account();
+  Show(rewardGot, account && account->finished());
+}
+
 void EventPageOfficial::OnEnable() {
-  if (auto account = Account(); account && account->finished()) Show(rewardGot, true);
+  ShowReward();
   SpreadBackground(bg, pcTexture, 1.33333f, 180);
   const bool isChinese = AppGlobal::WordsLanguage == LanguageType::zh_CN;
   Show(goCn, isChinese);
@@ -48,7 +55,7 @@ void EventPageOfficial::HandleRewardGot(const Message<UIMsg>& message) {
   auto ok = message.data.As<bool>();
   if (!ok) return;
   if (auto account = Account()) account->set_finished(*ok);
-  if (*ok) Show(rewardGot, true);
+  ShowReward();
   SetRedPoint(false);
   RemoveListener();
 }

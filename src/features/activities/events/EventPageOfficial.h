@@ -20,4 +20,5 @@ class EventPageOfficial final : public EventPage {
 
  private:
   void onClickFollow();
+  void ShowReward();
 };

@@ -18,6 +18,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "features/activities/lotteries/ChestLotteryScreenControl.h"
+#include "features/items/GetItemScreen.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
@@ -79,10 +80,13 @@ void ChestLotteryScreen::HandleLotteryHistory(const Records& records) {
   if (!isDrawing && lastLotteryIndex == SIZE_MAX) Refresh();
 }
 
-void ChestLotteryScreen::RefreshCount() { SetTxt(control->lblLotteryJLJNum, Stones()); }
+void ChestLotteryScreen::RefreshCount() {
+  SetTxt(control->lblLotteryJLJNum, Stones());
+  const bool canDraw = Stones() >= AppGlobal::LotteryJLJStoneNeed && std::ranges::any_of(prizes, &Prize::isLeft);
+  SetAlpha(control->btnLotteryJLJ, canDraw ? 1 : 0.5f);  // a click says why not
+}
 
 void ChestLotteryScreen::Refresh() {
-  RefreshCount();
   Rows<Data::ChestLottery> rows;
   for (auto& prize : prizes) rows.push_back(prize.row);
   const auto left = DataManager::Instance()->GetChestLotteryStatusLst(rows, filterLst, curLotteryGroup);
@@ -93,6 +97,7 @@ void ChestLotteryScreen::Refresh() {
     else if (prizes[i].toCome == 0)
       LoadPrize(i);
   }
+  RefreshCount();
 }
 
 Handle<LotteryControl> ChestLotteryScreen::PedestalOf(const Prize& prize) const {
@@ -211,13 +216,21 @@ void ChestLotteryScreen::Fetch(const Proto::Com::LotteryRecord& won) {
   ProxyUser::Instance()->ReqUploadSaves();
 }
 
+void ChestLotteryScreen::Tell(const Proto::Com::LotteryRecord& won) {
+  if (auto row = DataManager::Instance()->GetChestLottery(won)) GetItemScreen::ShowGetItems(ChestContent(*row));
+}
+
 void ChestLotteryScreen::HandleLotteryResult(Shared<Proto::Com::LotteryRecord> record) {
   constexpr float kStep = 1.2f;  // s
   auto row = DataManager::Instance()->GetChestLottery(*record);
   if (!row) return EndDraw();
   filterLst.push_back(record);
   auto winner = std::ranges::find(prizes, row, &Prize::row);
-  if (!isDrawing || winner == prizes.end()) return isDrawing ? EndDraw() : Refresh();  // it came late
+  if (!isDrawing || winner == prizes.end()) {  // it came late
+    isDrawing ? EndDraw() : Refresh();
+    return Tell(*record);
+  }
+  untold_ = record;
 
   // Those that the player has vanish together, the others one by one.
   const auto owned = std::ranges::count(prizes, false, &Prize::isLeft);
@@ -240,6 +253,7 @@ void ChestLotteryScreen::HandleLotteryResult(Shared<Proto::Com::LotteryRecord> r
 void ChestLotteryScreen::Announce(size_t place) {
   auto& c = *control;
   lastLotteryIndex = place;
+  untold_ = nullptr;
   Show(c.btnLotteryResult, true);
   c.lblLotteryRole->SetText(GetUIText(prizes[place].row->rolename()));
   Show(c.lotteryRewardEffect, false);
@@ -282,6 +296,7 @@ void ChestLotteryScreen::OnClickShop() {
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);
   OnClose();
+  if (untold_) Tell(*untold_);
 }
 
 SCREEN(ChestLotteryScreen);

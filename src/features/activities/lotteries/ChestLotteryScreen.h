@@ -17,6 +17,7 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
   void HandleLotteryResult(Shared<Proto::Com::LotteryRecord> record);
   void EndDraw();                                           // without a prize
   static void Fetch(const Proto::Com::LotteryRecord& won);  // and pays for it
+  static void Tell(const Proto::Com::LotteryRecord& won);   // to who no longer sees the pedestals
 
   void OnLoadSuccess() override;
   void OnClose() override;
@@ -48,6 +49,7 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
 
   std::vector<Prize> prizes;
   Records filterLst;
+  Shared<Proto::Com::LotteryRecord> untold_;  // won, while the others still vanish
   int32 curLotteryGroup = 1;
   size_t lastLotteryIndex = SIZE_MAX;
   bool isDrawing = false;

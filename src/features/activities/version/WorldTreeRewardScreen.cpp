@@ -3,6 +3,7 @@
 #include "account/ProxyUser.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_area.pb.h"
 #include "data/DataManager.h"
@@ -30,6 +31,7 @@ void WorldTreeRewardScreen::OnLoadSuccess() {
     MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr);
   });
   Listen(UIMsg::WorldTreeUnlock, On<&WorldTreeRewardScreen::OnWorldTreeUnlock>(this));
+  Listen(DayMsg::NewDay, On<&WorldTreeRewardScreen::initList>(this));
   c.lbUnlock->SetText(GetUIText("uiWorldTreeUnlock"));
   c.lbReward->SetText(GetUIText("uiWorldTreeReward"));
   c.lbHide->SetText(GetUIText("UIWorldTree_BtnHide"));

@@ -223,9 +223,9 @@ Routine LuckyDrawControl::RollMany(Handle<LuckyDrawControl> draw, float delay, V
       copies.push_back(die);
       copies.push_back(effect);
       if (i < std::size(kCorners)) {
-        const Vector3 corner = place + Vector3(kCorners[i][0], -1, kCorners[i][1]);
-        die->SetPosition(corner);
-        effect->SetPosition(corner - Vector3(0, 1, 0));
+        const Vector3 corner = place + Vector3(kCorners[i][0], -1, kCorners[i][1]);  // on the ground
+        die->SetPosition(corner + Vector3(0, 0.5f, 0));
+        effect->SetPosition(corner);
       }
       die->SetActive(true);
       effect->SetActive(true);

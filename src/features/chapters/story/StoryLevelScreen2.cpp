@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_instance.pb.h"
 #include "core/Logger.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -77,6 +78,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
+  Listen(DayMsg::NewDay, On<&Screen::HandlerSpaceInstanceOpenChestRes>(this));
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndChests"));
   BindClick(control->btnNormal, {this, [this] { ShowKind(false); }});
@@ -126,11 +128,14 @@ void StoryLevelScreen2::ShowMap(int32 chapter) {
   if (!lines.empty()) ShowOnly(lines, static_cast<int32>(clamped(lines.size())));
 }
 
+// The page waits for a map that unfolds. Without one there would be nothing to see meanwhile.
 Routine StoryLevelScreen2::OpenMap() {
-  Show(control->goMainUI, false);
-  if (control->anMap) control->anMap->Play("Open");
   SoundManager::PlayUISound(UISoundID::LevelMapOpen);
-  AWAIT(Seconds(1));
+  if (control->anMap) {
+    Show(control->goMainUI, false);
+    control->anMap->Play("Open");
+    AWAIT(Seconds(1));
+  }
   Show(control->goMainUI, true);
   Refresh();
 }
@@ -138,12 +143,14 @@ Routine StoryLevelScreen2::OpenMap() {
 Routine StoryLevelScreen2::FlipMap() {
   Show(control->LevelInfo, false);  // of a level that is no longer there
   Show(control->activityInfo, false);
-  Show(control->goMainUI, false);
-  if (control->anMap) control->anMap->Play("Back");
   SoundManager::PlayUISound(UISoundID::LevelMapFlip);
-  AWAIT(Seconds(1));
+  if (control->anMap) {
+    Show(control->goMainUI, false);
+    control->anMap->Play("Back");
+    AWAIT(Seconds(1));
+  }
   ShowMap(mCurrentChapterId);
-  AWAIT(Seconds(1));
+  if (control->anMap) AWAIT(Seconds(1));
   Show(control->goMainUI, true);
   Refresh();
 }
@@ -249,16 +256,26 @@ void StoryLevelScreen2::updateChapterActivity(int32 chapterId) {
     mActivityOpenItems[0]->OnClickEntity();
 }
 
+// A level's panel and that of an activity stand at the same place.
 void StoryLevelScreen2::OnClickMaskId(int32 instId) {
   for (auto& mark : mLstLvMark) mark->OnSetSelectInstId(instId);
+  Show(control->activityInfo, false);
   mLvInfo->UpdateInfoByLevelInfo(instId);
 }
 void StoryLevelScreen2::OnClickGuideId(int32 instId) {
   for (auto& mark : mLstLvMark) mark->OnSetGuildInstId(instId);
 }
-void StoryLevelScreen2::onClickActivity(int32 activityId) { control->activityInfo->UpdateInfo(activityId); }
-void StoryLevelScreen2::OnClickRewardPreview(int32 chapterId) { mLvInfo->UpdateInfoByChestPreview(chapterId); }
+void StoryLevelScreen2::onClickActivity(int32 activityId) {
+  for (auto& mark : mLstLvMark) mark->OnSetSelectInstId(0);
+  Show(control->LevelInfo, false);
+  control->activityInfo->UpdateInfo(activityId);
+}
+void StoryLevelScreen2::OnClickRewardPreview(int32 chapterId) {
+  Show(control->activityInfo, false);
+  mLvInfo->UpdateInfoByChestPreview(chapterId);
+}
 void StoryLevelScreen2::OnClickChapterChestByType(int32 chapterId, int32 chapterType) {
+  Show(control->activityInfo, false);
   mLvInfo->UpdateInfoByOpenChest(chapterId, chapterType);
 }
 

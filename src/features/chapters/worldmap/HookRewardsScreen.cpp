@@ -158,6 +158,8 @@ void HookRewardsScreen::Update() {
   for (auto& tab : control->tabGrid->object->GetAllBelow<HookChapterTabButton>())
     Show(tab->goChaos, chaosInstance && chaosInstance->diffcult() == tab->Diff());
   InitAllHockReward();
+  hookTime = 0;
+  SetChapterHookRewardsTime();
   isInit = false;  // the chosen chapter stays
   ShowHookSubTabButtonList();
 }

@@ -91,7 +91,7 @@ void CastingFurnaceScreen::OnLoadSuccess() {
                                      UpdateBag();
                                      if (selected_ && control->legendPanel->ActiveSelf())
                                        ShowLegendForgePanel(selected_);
-                                     if (selected_ && control->cailiaoObj->ActiveInHierarchy())
+                                     if (selected_ && !success_ && control->cailiaoObj->ActiveInHierarchy())
                                        ShowjhEquipInfoPanel(selected_);
                                    }});
   OpenFirstTab();

@@ -60,7 +60,7 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   LayOut();
   const bool isLimited = Store()->isLimitState;
   if (infoPanelType == BagPanel) ShowButtons();
-  if ((infoPanelType != BagPanel && infoPanelType != RoleInfo) || isLimited) Show(c.equipHandleBtnGrid, false);
+  if ((infoPanelType != BagPanel && infoPanelType != RoleInfo) || isLimited) ShowActions(false);
   Show(c.equipDescriptionPanel, false);
   c.equipHandleBtnGrid->Reposition();
 }

@@ -21,9 +21,9 @@ class EquipBagInfo final : public Component {
  public:
   using Rows = std::vector<Handle<EquipEntryControl>>;
   Handle<EquipInfoControl> mControl;
-  Shared<RoleBagItemVo> mItemInfo;  // none after closing
-  Action<> close;                   // the player has closed it
-  Rows lbEquipAttributes;           // a line for each attribute and affix
+  Shared<RoleBagItemVo> mItemInfo;               // none after closing
+  Action<> close;                                // the player has closed it
+  Rows lbEquipAttributes;                        // a line for each attribute and affix
   Shared<Proto::CS::OtherRoleInfoRes> stranger;  // who wears it, if not the player
 
   void UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType);
@@ -36,6 +36,7 @@ class EquipBagInfo final : public Component {
   void CompareFightValue(Handle<EquipBagInfo> lastEquipBagInfo);
   void HideFightValueAdd();
   void PlayEffectEntry(int32 index, bool isBaseEntry);  // it has grown
+  void ShowActions(bool show);                          // where they are missing, more lines are seen
 
   // --- Runes
   void RuneUpdata();

@@ -80,10 +80,22 @@ void EquipBagInfo::ShowButtons() {
                             data->IsFunctionShow(FunctionType::EquipStrength));
   isStrengLvMax = piece.has_equip_grow_info() && strength >= store->GetStrengLvLimit();
   c.lbStrengthenBtn->SetText(GetUIText(isStrengLvMax ? "ECStrengIsMax" : "uiEquipBagInfo_lbStrengthenBtn"));
-  Show(c.equipHandleBtnGrid, true);
+  ShowActions(true);
   Show(c.btnWear, !IsEquipWearInbody);
   Show(c.btnTakeOff, IsEquipWearInbody);
   CheckRedPoint();
+}
+
+void EquipBagInfo::ShowActions(bool show) {
+  constexpr float kHeight = 90;  // of their rows
+  auto& buttons = mControl->equipHandleBtnGrid->object;
+  if (buttons->ActiveSelf() == show) return;
+  Show(buttons, show);
+  auto& lines = mControl->scrollView->GetPanel()->clipRegion;
+  const float more = show ? -kHeight : kHeight;
+  lines.w += more;
+  lines.y -= more / 2;
+  mControl->scrollView->ResetPosition();
 }
 
 void EquipBagInfo::CheckRedPoint() {

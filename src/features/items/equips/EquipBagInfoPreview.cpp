@@ -87,9 +87,10 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
   auto store = Store();
   const auto& row = *itemVo->eData;
   const auto* piece = itemVo->eInfo.Get();
-  for (auto& hidden : {c.btnBattleLevel, c.spHardMode->object, c.equipHandleBtnGrid->object, c.spIsEquip,
-                       c.tgProtect->object, c.runeArea->object, c.equipDescriptionPanel->object})
+  for (auto& hidden : {c.btnBattleLevel, c.spHardMode->object, c.spIsEquip, c.tgProtect->object, c.runeArea->object,
+                       c.equipDescriptionPanel->object})
     Show(hidden, false);
+  ShowActions(false);
   ShowHeader(EquipBagInfoPanelType::BagPanel);
   HideFightValueAdd();
   c.lbEquipName->SetText(GetUIText(row.name()));

@@ -120,7 +120,7 @@ void EquipBagItem::UpdateEquipItem() {
   Show(c.spEquipSelect, isSelected);
   Show(c.spEquipIcon, isFull);
   Show(c.spQualityBg, isFull);
-  Show(c.addicon, !isFull && !isLock);
+  Show(c.addicon, !isFull && !isLock && !Store()->isLimitState);
   c.btnEquipItem->GetOrAdd<EmptyCell>()->SetEnabled(!isFull && !IsOnBody());
   if (isFull)
     ShowPiece();
@@ -242,7 +242,7 @@ void EquipBagItem::CheckRedPoint() {
   if (!mBagItemVo) {
     ShowNew(false);
     const bool hasPiece = marks.CheckPointOneTrue(-colIndex, EquipPosEmpty);  // for this place
-    return Show(mControl->goRedPoint, IsOnBody() && !isLock && hasPiece);
+    return Show(mControl->goRedPoint, IsOnBody() && !isLock && hasPiece && !Store()->isLimitState);
   }
   const bool isNew = marks.CheckPointOneTrue(Key(), GetNewEquip);
   ShowNew(isNew);
@@ -283,7 +283,7 @@ void EquipBagItem::OnClickEquipItemShowEquipSift() {
 void EquipBagItem::OnClickEquipItem() {
   SoundManager::PlayUISound(BtnNormalClick);
   if (!mBagItemVo) {
-    if (IsOnBody() && equipBagScreen) ShowSift();
+    if (IsOnBody() && equipBagScreen && !Store()->isLimitState) ShowSift();
     return;
   }
   SetSelect(this);

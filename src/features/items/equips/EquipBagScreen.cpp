@@ -87,8 +87,8 @@ void EquipBagScreen::OnLoadSuccess() {
   }
   QevCollectClient::SceneDuration(SceneDurationQevType::UIEquipment);
   UpdateEquipBagPageRedPoint();
-  Show(c.RuneBtn, DataManager::Instance()->IsFunctionOpen(FunctionType::Rune));
-  Show(c.RCBtn, DataManager::Instance()->IsFunctionOpen(FunctionType::RecCollocate));
+  for (auto& [button, function] : {std::pair(c.RuneBtn, FunctionType::Rune), {c.RCBtn, FunctionType::RecCollocate}})
+    Show(button, !store->isLimitState && DataManager::Instance()->IsFunctionOpen(function));  // a lent hero has his own
   UpdateRedPoint();
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::SharpenEquip, "", "");
 }
@@ -373,7 +373,7 @@ void EquipBagScreen::ShowEquipInfoPanel(Shared<RoleBagItemVo> equipItem) {
     mRoleEquipInfo->object->localPosition = {};
     show(mRoleEquipInfo, worn);
     if (isItself) return;
-    Show(mRoleEquipInfo->mControl->equipHandleBtnGrid, false);
+    mRoleEquipInfo->ShowActions(false);
     Show(c.goCompare, true);
   }
   show(mBagEquipInfo, equipItem);

@@ -46,7 +46,7 @@ Routine PassportScreen::RebuildTrack() {
   if (const int32 item = std::exchange(targetItem, 0))
     if (const int32 level = passport->GetLevelByItemId(item); level != -1) start = previewLevel = level;
   const int32 most = passport->MaxLevel(), rows = static_cast<int32>(control->itemList.size());
-  curShowLevel = std::max(std::min(start, most - rows + 1), 1);  // so that the rows are full
+  curShowLevel = std::max(std::min(start, most + 2 - rows), 1);  // so that the rows are full, to that of the chest
   control->wrapContent->minIndex = 1 - curShowLevel;
   control->wrapContent->maxIndex = most - curShowLevel + 1;
   control->wrapContent->SortBasedOnScrollMovement();
@@ -70,11 +70,14 @@ void PassportScreen::OnInitializeItem(int32 place, int32 index) {
   row->ShowRepeatChest(level == kRepeat);
   int32 last = 0;  // its row waits beyond the edge
   for (auto& other : c.itemList) last = std::max(last, other->GetRewardLevel());
-  const int32 stage = std::min((last - 1) / kStage * kStage + kStage, most);
+  const bool isAtEnd = std::ranges::any_of(c.itemList, [](auto& row) { return row->GetRewardLevel() == kRepeat; });
+  const int32 stage = isAtEnd ? kRepeat : std::min((last - 1) / kStage * kStage + kStage, most);
   if (std::exchange(curStageLevel, stage) == stage) return;
   auto show = [this] {
     auto passport = Passport();
-    control->stageRewardItem->UpdateRewardItem(curStageLevel, passport->LevelRewardDic().Or(curStageLevel), passport);
+    auto& next = *control->stageRewardItem;
+    next.UpdateRewardItem(curStageLevel, passport->LevelRewardDic().Or(curStageLevel), passport);
+    next.ShowRepeatChest(curStageLevel == kRepeat);
   };
   c.Invoke(Action<>(this, show), 0.1f);
 }

@@ -19,11 +19,13 @@
 #include "data/data_job_change.pb.h"
 #include "data/rows/Fashions.h"
 #include "db/db_Archive.pb.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
+#include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
@@ -41,10 +43,6 @@ std::vector<int32> Wearers(const Data::FashionInfo& row) {
   return wearers;
 }
 int32 WearState(const Data::FashionInfo& row) { return Ex::ParseInt(row.state_limit()); }
-
-bool HideEachOther(FashionType a, FashionType b) {
-  return a == b || (a == FT_Helmet && b == FT_Hair) || (a == FT_Hair && b == FT_Helmet);
-}
 
 Shared<FashionNetInfo> Copy(const FashionInfo& fashion) { return MakeShared<FashionNetInfo>(*fashion.info); }
 
@@ -122,6 +120,7 @@ void FashionInfoManager::HandleFashionInfoGetRes(Shared<Proto::CS::FashionInfoGe
           return known->IsHave() && known->DataId() == fashion->DataId();
         }))
       AddNewFashion(fashion->DataId());
+  if (auto wardrobe = GameUIRoots::Get<FashionScreen>()) wardrobe->TakeRecords();
 }
 
 void FashionInfoManager::HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply) {
@@ -164,7 +163,7 @@ void FashionInfoManager::PutOnFashion(Shared<FashionInfo> selected) {
     if (fashion->Id() == selected->Id()) {
       changes.push_back(Copy(*fashion));
       AddWearInfo(*changes.back(), wearers, state);
-    } else if (HideEachOther(FashionTypeOf(*selected->data), FashionTypeOf(*fashion->data)) &&
+    } else if (HideEachOther(*selected->data, *fashion->data) &&
                std::ranges::any_of(wearers, [&](int32 wearer) {  // none of his styles wears two
                  return IsCurrentStateWear(*fashion->info, wearer, state);
                })) {

@@ -322,6 +322,13 @@ bool FashionScreen::TakeRecord(int32 recordId) {
   return isListed;
 }
 
+void FashionScreen::TakeRecords() {
+  bool areListed = true;
+  for (auto& own : TempFashionInfo()->FashionInfoList()) areListed &= TakeRecord(own->Id());
+  if (!areListed && IsOwn()) RefreshItemFashionList();  // it was a secret until now
+  if (selectFashion) ShowActions(*selectFashion);
+}
+
 // ---- Wearing
 
 void FashionScreen::OnClickPutOn() {

@@ -36,6 +36,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
     otherFashionInfo = fashion;
   }
   void RefreshItemFashionList();
+  void TakeRecords();  // something has come while the page stands
 
   void OnLoadSuccess() override;
   void OnClose() override;

@@ -12,6 +12,7 @@
 #include "features/skills/fashion/FashionScreenControl.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
@@ -175,8 +176,12 @@ void FashionScreen::OnTypeSelect(const Message<UIMsg>& message) {
 
 void FashionScreen::OnQualitySelect(const Message<UIMsg>& message) {
   auto quality = message.data.As<int32>();
-  if (!quality || std::exchange(selectQuality, *quality) == *quality) return;
+  if (!quality) return;
+  Show(control->goQualityLimit, false);
+  if (std::exchange(selectQuality, *quality) == *quality) return;
   UpdateFashionGrid();
+  auto choice = control->btnQualityList.at(static_cast<size_t>(*quality));  // stands on the button from now on
+  SetTxt(control->btnOpenQualitySelect->GetBelow<Label>(true), choice->GetBelow<Label>(true)->Text());
 }
 
 void FashionScreen::OnIsHaveSelect(const Message<UIMsg>& message) {

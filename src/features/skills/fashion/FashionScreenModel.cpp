@@ -315,12 +315,8 @@ void FashionScreen::TryOnFashion(Shared<FashionInfo> fashion) {
     UpdateCurrenModel(piece);
   } else {
     if (row->fashion_type() == FT_Weapon) HoldWeapon(piece);
-    for (auto& other : wearFashionList) {
-      if (TypeOf(*other) == row->fashion_type())
-        other->SetFashionActive(other->fashionData->fashion_id() == row->fashion_id());
-      else if (row->fashion_type() == FT_Hair && TypeOf(*other) == FT_Helmet)
-        other->SetFashionActive(false);
-    }
+    for (auto& other : wearFashionList)
+      if (HideEachOther(*row, *other->fashionData)) other->SetFashionActive(other == piece);
   }
   UpdatePlayerFashion();
   ShowDetails(*fashion);

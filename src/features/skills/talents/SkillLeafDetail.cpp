@@ -231,7 +231,7 @@ void SkillLeafDetail::ShowUpgrade() {
   Show(btnMaxLevel, canPay && CanTrain());
   Show(goUpgradeNotEnough, !isFull && !canPay && CanTrain());
   LayOutButtons();
-  if (!isFull && !showsButtons_) Show(normalBtn, false);
+  if (!showsButtons_) Show(normalBtn, false);
 }
 
 void SkillLeafDetail::LayOutButtons() {

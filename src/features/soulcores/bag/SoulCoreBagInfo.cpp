@@ -138,8 +138,7 @@ void SoulCoreBagInfo::UpdateSoulCoreInfo(Shared<SoulCoreItemVo> itemVo, SoulCore
   SetAttributes();
   SetSkills();
   SoulCoreStars::Show(c.starGrid, c.spStar, itemVo->sInfo->StarLv, c.infoPanels[0], true);
-  const bool isCultivated = panelType >= SoulCoreMultiResolve && panelType <= SoulCoreFuse;
-  if (panelType != SoulCorepBagPanelType::None && !isCultivated) SetStory();
+  SetStory();
   SetLevel();
   Show(c.soulCoreHandleBtnGrid, false);
   if (panelType == SoulCoreBag) SetBagButtons();
@@ -408,7 +407,6 @@ void SoulCoreBagInfo::SetStory() {
                                           mItemInfo->sInfo->Id, SoulCoreRedPointPos::Story));
   if (hasStory && c.soulCoreStoryTable && c.lbSoulCoreStory) FillStory(c.soulCoreStoryTable, c.lbSoulCoreStory);
 }
-void SoulCoreBagInfo::ShowSoulCoreStory() { SetStory(); }
 
 void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillItemControl> copyFrom) {
   TransformExtension::DestroyAllChild(table->object);

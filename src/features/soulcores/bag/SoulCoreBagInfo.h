@@ -20,7 +20,6 @@ class SoulCoreBagInfo final : public Component {
   void SetSoulcoreLV(int32 lv, bool isAdd, bool isLvMax);
   void SetSoulcoreLvMax(int32 lvMax, bool isAdd, bool isLvMax);
   void ResetStarOrder();  // after the panel's order has changed
-  void ShowSoulCoreStory();
   void SetEnterTrialRoomShow(bool flag);
   void OnClickSoulCoreChange(Handle<SceneObject> btn);
   void OnClickYokeItem(int32 yokeId);  // with the cores that form it

@@ -23,10 +23,11 @@ void SoulCoreStage::Fields(FieldList& f) {
   f("camera3D", camera3D, Optional)("texture3d", texture3d, Optional);
 }
 
-void SoulCoreStage::Start() {
+// The first figure may be there before the first frame.
+void SoulCoreStage::Awake() {
   SoulCore3D->onTurned = {this, [this](bool isFront) { Show(btnSoulCore3DTurnIcon, isFront); }};
-  MakeTexture();
 }
+void SoulCoreStage::Start() { MakeTexture(); }
 void SoulCoreStage::MakeTexture() {
   if (render_ || !camera3D || !texture3d) return;
   Ex::SetRenderTexture(

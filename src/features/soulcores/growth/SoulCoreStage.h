@@ -26,6 +26,7 @@ class SoulCoreStage final : public Component {
   Handle<SceneObject> SoulCore3DParent, btnSoulCore3DTurn, btnSoulCore3DTurnIcon, cherishEffParent;
   Handle<Camera> camera3D;  // draws it into the texture
   Handle<TextureWidget> texture3d;
+  void Awake() override;
   void Start() override;
   void Update() override;
   void OnDisable() override;

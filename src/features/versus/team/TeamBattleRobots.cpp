@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -49,6 +51,7 @@ void TeamBattleRobots::Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robo
   rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));
   if (auto host = Host())
     for (auto& robot : robots) host->AIRoleInfoList.Add(robot->SerializeAsString());
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }
 
 void TeamBattleRobots::Remove(Shared<Proto::CS::OtherRoleInfoRes> robot) {
