@@ -165,8 +165,8 @@ void LoginPanel::HideRoles() {
 
 void LoginPanel::ShowCreateRolePanel(int32 job) {
   AppGlobal::ChooseCreatRoleJob = job;
+  PlotManager::ClearCommonPlot();  // she can be asked again
   if (job == kSable) return PlayBraveScene();
-  PlotManager::ClearCommonPlot();
   createRoleType_ = job;
   mControls->goRoleCreatePanel->ShowCreatePanel(job);
   Show(mControls->goRoleSelectPanel, false);
