@@ -8,6 +8,7 @@
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/data_job_change.pb.h"
 #include "data/data_role_init.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
@@ -15,12 +16,14 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/LanguageSwitches.h"
 
 class PopDialogProBarScreen;
 
 void RoleLoginItem::Fields(FieldList& f) {
   f("labRoleName", labRoleName)("btnLogin", btnLogin)("lbLevel", lbLevel)("lbLevelNum", lbLevelNum);
   f("btnDeleteRole", btnDeleteRole)("roleTip", roleTip)("lbName", lbName);
+  f("kind", kind, Optional)("about", about, Optional);
 }
 
 void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role) {
@@ -30,6 +33,10 @@ void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role) {
   Show(roleTip, role);
   labRoleName->SetText(role ? role->Name : "");
   lbLevel->SetText(role ? "Lv." : "");
+  const int32 style = role ? role->SkillType : 0;
+  Show(about, style == 0);
+  if (auto row = DataManager::Instance()->GetJobChangeByIDJOB(jobType, style); row && kind)
+    kind->SetKey(row->job_name());
   if (!role) {
     lbLevelNum->SetText("");
     BindClick(btnLogin, On<&RoleLoginItem::CreatRole>(this));
