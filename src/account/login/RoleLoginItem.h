@@ -14,7 +14,7 @@ class RoleLoginItem final : public Component {
   Handle<SetLabelLanguage> kind;  // his style
   Handle<SceneObject> about;      // the first one, in a line
 
-  void InitData(int32 jobType, const AccountCharacterInfo* role);  // null: none
+  void InitData(int32 jobType, const AccountCharacterInfo* role, bool isMain);  // null: none
   void Fields(FieldList& f) override;
 
  private:
