@@ -339,7 +339,8 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   auto startAgain = [this] {
     StartGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+    Hands::Press(Keys::Return);  // with the hero whom he has played
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
     EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   };
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
