@@ -54,5 +54,9 @@ void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   auto room = MultiplayManager::Instance()->RoomProperty;
   const auto mode = static_cast<MultiplayerType>(room ? room->BattleMode : 0);
   const bool goesOn = mode == MultiplayerType::InstanceRank || mode == MultiplayerType::BossRush;
-  control->lbInstanceRankPlayerDeadTips->SetActive(AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie);
+  const bool watches = AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie;
+  control->lbInstanceRankPlayerDeadTips->SetActive(watches);
+  if (!watches) return;
+  ShowAttackBtn(false);
+  Show(control->tHpFlashing, false);
 }
