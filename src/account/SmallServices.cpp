@@ -9,6 +9,7 @@
 #include "db/db_game.pb.h"
 #include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
+#include "features/settings/GameSystemSetting.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
@@ -42,6 +43,7 @@ struct NewDay {
 // show.
 void AskForTheDay() {
   using namespace CClientSendMessage;
+  GameSystemSetting::OnUpdateSeverTime(ProxyUser::Instance()->ServerTime());
   SendQuestInfoListReq();  // a new day has new ones
   SendGetSaleShopInfoReq();
   SendShopChargeRewardCheckReq();  // its gifts have their marks in the city, like the next ones

@@ -292,8 +292,12 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
       ASSERT_TRUE(Play([=] { return !choice(); }, 5));
     }
     const int32 gold = store->RoleBaseInfo->gold();
-    ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
-    Hands::Click(leave());
+    if (level == 1022) {  // something that guards the treasure beats him
+      AppGlobal::m_MainPlayer->DirectDie();
+    } else {
+      ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
+      Hands::Click(leave());
+    }
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 5));
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
     EXPECT_TRUE(store->IsInstancePass(level, 1));
@@ -335,7 +339,8 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   auto startAgain = [this] {
     StartGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+    Hands::Press(Keys::Return);  // with the hero whom he has played
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
     EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   };
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());

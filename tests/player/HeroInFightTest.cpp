@@ -419,6 +419,9 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   auto walls = ClimbingManager::Instance();
   for (const bool isCarriedAway : {true, false}) {
     walls->EnterClimbingStartArea(1);
+    Hands::Press(Keys::Space);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f));
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
     Hands::Press(Keys::MouseLeft);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
     if (isCarriedAway) walls->LeaveClimbingStartArea();

@@ -295,12 +295,12 @@ Vector3 MonsterHpBarUI::WayTo(const SceneObject& thing) const {
 }
 
 // The cards of a trial's party, if this bar would lie under them.
-constexpr Vector2 kHalfOfCards{125, 136};
+constexpr Vector2 kHalfOfCards{125, 148};
 Handle<SceneObject> MonsterHpBarUI::CardsAbove() const {
   auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
   if (!trial || !trial->control) return nullptr;
   auto cards = trial->control->mRoleInfo->object;
-  return IsBelow(cards, kHalfOfCards, 54) ? cards : nullptr;
+  return IsBelow(cards, kHalfOfCards, 42) ? cards : nullptr;
 }
 
 // A partner's bar moves to their side; those of foes are hidden there.

@@ -23,9 +23,7 @@
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
-#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "player/input/PreInPutKey.h"
 #include "story/PlotManager.h"
@@ -52,16 +50,6 @@ bool Obeys() {
   else if (hero->playerAI)
     hero->playerAI->Delay();
   return !isWeak && !hero->playerAI;
-}
-
-// A foe who reels beside him takes the place of the buttons, not of his moves. A gamepad grips with the one that rolls.
-bool IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button) {
-  const bool isOffered = QTEManager::Instance()->IsOffered() && panel.control->QTEBtn->ActiveInHierarchy();
-  if (!isOffered || CustomInputManager::Instance()->IsGamePadInput()) return button->ActiveInHierarchy();
-  const auto buttons = panel.control->tAllStateRoot[0];
-  for (auto part = button; part != buttons; part = part->Parent())
-    if (!part->ActiveSelf()) return false;
-  return FightUICommonControl::EnableUI;  // not in a film
 }
 
 bool IsFree() {
@@ -105,14 +93,14 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
 }
 
 // The next of his weapons. A press amid a blow is kept for a while, but not into a film.
-Routine DrawWhenFree(Handle<SceneObject> button) {
+Routine DrawWhenFree(FightUICommonPanel& panel, Handle<SceneObject> button) {
   constexpr float kPatience = 2;  // s
   const auto hero = Hero();
   for (const float end = Time::time + kPatience; !IsFree() && Time::time < end;) {
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-  if (!IsFree() || Role().BInBSStatus() || !button->ActiveInHierarchy()) co_return;
+  if (!IsFree() || Role().BInBSStatus() || !button || !IsThere(panel, button)) co_return;
   auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
   HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
@@ -242,7 +230,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
     return;
   }
   if (Hero()->BSFController) {
-    if (pressed && Obeys()) StartRoutine(DrawWhenFree(go));
+    if (pressed && Obeys()) StartRoutine(DrawWhenFree(*this, go));
     return;
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
@@ -255,7 +243,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   if (!pressed) return stopForce();
   auto charge = [this, go] {
-    if (go && go->ActiveInHierarchy() && Store()->IsHammerOnBody())
+    if (go && IsThere(*this, go) && Store()->IsHammerOnBody())
       Hero()->ForceTime += 0.1f;
     else
       stopForce();
