@@ -13,7 +13,6 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
-#include "features/items/GetItemScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Text.h"
 #include "net/send/Items.h"
@@ -25,6 +24,7 @@
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/UISuspendTextMgr.h"
 
 static std::vector<int32> Numbers(const std::string& list) {
   std::vector<int32> numbers;
@@ -433,9 +433,8 @@ void PlotDialogScreen::TakeRest() {
     const bool isChoice = param.find_first_of("|;") != std::string::npos;  // those with figures may have either
     if (TypeOf(*row_) == PlotType::PlotGetItem || (TypeOf(*row_) == PlotType::PlotModel && !param.empty() && !isChoice))
       if (auto gift = DataManager::Instance()->GetPlotDialogItemById(Ex::ParseInt(param)))
-        CClientSendMessage::PlotDialogGetItem(gift->id(), [gift] {
-          GetItemScreen::ShowGetItems({{gift->item_id(), gift->item_count()}}, "uiAchObtainTips");
-        });
+        CClientSendMessage::PlotDialogGetItem(
+            gift->id(), [gift] { UISuspendTextMgr::PushItemGetTipText(gift->item_id(), gift->item_count()); });
   }
   row_ = shown;
 }
