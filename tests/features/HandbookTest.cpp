@@ -101,6 +101,28 @@ TEST_F(HandbookTest, PagesShowAllThatCanBeCollected) {
   EXPECT_TRUE(Play([&] { return icons() == 3; }));  // weapons
 }
 
+TEST_F(HandbookTest, WithoutASetOfTheChosenTypeNoneIsDescribed) {
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(control.homeHandbookItems[1]));
+  ASSERT_TRUE(Play([&] { return control.soulPanel->object->ActiveInHierarchy(); }));
+  auto page = control.soulPanel->object;
+  ASSERT_TRUE(Click(page->FindBelow("suitBtn")));
+  auto choose = [&](size_t type) {
+    auto choices = page->FindBelow("suitSelect");
+    return Click(choices->FindBelow("equipPosSelectBtn")) && Click(choices->FindBelow("equipPosBtnGrid")->Child(type));
+  };
+  auto details = page->FindBelow("hSEquipSuitInfo");
+  ASSERT_TRUE(choose(5));  // materials form no bond
+  EXPECT_FALSE(details->ActiveInHierarchy());
+  const std::string chosen = page->FindBelow("selectLb")->Get<Label>()->Text();
+  EXPECT_FALSE(chosen.empty());
+  ASSERT_TRUE(Click(page->FindBelow("equipBtn")));
+  ASSERT_TRUE(Click(page->FindBelow("suitBtn")));
+  EXPECT_EQ(page->FindBelow("selectLb")->Get<Label>()->Text(), chosen);
+  ASSERT_TRUE(choose(0));
+  EXPECT_TRUE(details->ActiveInHierarchy());
+}
+
 TEST_F(HandbookTest, QuestionsAreFoundInSmallAndCapitalLetters) {
   const size_t found = Book()->GetSearchResult("Roll").size();
   EXPECT_GT(found, 0u);

@@ -155,7 +155,8 @@ void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
 void RoleInfoPanel::HideForNpc() {
   for (auto& label : {lbGuild, lbInstance, lbEndless}) label->SetText(GetUIText("uiInfoUnkown"));
   Show(lbRoleId, false);
-  for (auto& button : {btnEquip, btnSend, btnApply, btnBlock, btnReport, btnBattleLevel}) Show(button, false);
+  for (auto& button : {btnEquip, btnBattleLevel}) Show(button, false);
+  ShowActions(false);
   Show(btnFashion, true);
 }
 

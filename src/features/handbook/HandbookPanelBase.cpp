@@ -158,7 +158,8 @@ void HandbookPanelBase::ShowTab(Handle<SceneObject> tab) {
   MarkOpen(equipBtn, tab == equipObj);
   MarkOpen(suitBtn, tab == suitObj);
   MarkOpen(collectTaskBtn, !tab);
-  selectLb->SetText(tab == equipObj && type_ ? Says().typeName(type_) : "");
+  const int32 type = tab == equipObj ? type_ : tab == suitObj ? setType_ : 0;
+  selectLb->SetText(type ? Says().typeName(type) : "");
 }
 
 // ---- Sets
@@ -178,12 +179,14 @@ void HandbookPanelBase::BuildSets() {
 }
 
 void HandbookPanelBase::SuitSelect(int32 type) {
+  setType_ = type;
   Handle<HandbookSuitItemBae> first;
   for (auto& item : ShowSuit) {
     const bool isShown = item->SuitHaveEquipPos(type);
     Show(item, isShown);
     if (isShown && !first) first = item;
   }
+  Show(Details(), static_cast<bool>(first));
   if (first) first->Refresh();
   suitTable->Reposition();
   suitGridScrollView->ResetPosition();

@@ -93,4 +93,5 @@ class HandbookPanelBase : public Component {
   std::vector<Handle<HandbookSuitItemBae>> ShowSuit;
   bool isBuilt_ = false;
   int32 type_ = 0, quality_ = 0;  // chosen; 0: all
+  int32 setType_ = 0;             // the same for the sets
 };
