@@ -166,8 +166,15 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
   label->SetText(AttributeLine(tip, tip.new_value));
 }
 
+static float TimeToRead(const std::string& text) {
+  constexpr float kLeast = 1, kLetter = 0.05f;  // s
+  return std::max(kLeast, kLetter * static_cast<float>(Label::StripMarkup(text).size()));
+}
+
 Routine UISuspendTextMgr::ShowTipsFade() {
-  AWAIT(RealSeconds(1));
+  float time = 0;
+  for (auto& tip : tTips) time = std::max(time, TimeToRead(tip.isAttribute ? "" : tip.text));
+  AWAIT(RealSeconds(time));
   for (auto& tip : tTips)
     if (tip.shown) tip.shown->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
   AWAIT(RealSeconds(0.5f));
@@ -176,7 +183,7 @@ Routine UISuspendTextMgr::ShowTipsFade() {
 }
 
 Routine UISuspendTextMgr::CommonTipCool(std::string text) {
-  AWAIT(RealSeconds(1.5f));
+  AWAIT(RealSeconds(TimeToRead(text) + 0.5f));
   auto found = std::ranges::find(commonTipList, text);
   if (found != commonTipList.end()) commonTipList.erase(found);
 }

@@ -137,6 +137,12 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
     EXPECT_EQ(seen(), "A ");
     World::AdvanceFor(2);
   }
+  const std::string sentence = "It stands beside the gold in the treasury, once that is free";
+  UISuspendTextMgr::PushCommonTipText(sentence);
+  World::AdvanceFor(2.5f);
+  EXPECT_EQ(seen(), sentence + " ");
+  World::AdvanceFor(2);
+  EXPECT_EQ(seen(), "");
 }
 
 TEST_F(TipsTest, AnAttributeThatKeepsChangingKeepsToOneLine) {

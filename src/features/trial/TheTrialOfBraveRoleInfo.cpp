@@ -106,6 +106,8 @@ void TheTrialOfBraveRoleInfo::Update() {
     FollowBattle(Own());
     FollowBattle(Other());
   }
+  if (!iSBattleFinish) preBtn = nullptr;
+  Show(buffDetailItem, static_cast<bool>(preBtn));  // a buff that is sold takes its icon along
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero) return;
   ShowBars(*hero, Own());
@@ -188,12 +190,11 @@ void TheTrialOfBraveRoleInfo::ShowBuffs(const Buffs& buffs, Card card) {
 
 void TheTrialOfBraveRoleInfo::OnClickBtnBuffInfo(Handle<SceneObject> icon) {
   if (!BattleSceneManager::Instance()->IsBattleFinish) return;
-  const bool isOpen = preBtn == icon;
-  preBtn = isOpen ? nullptr : icon;
-  Show(buffDetailItem, !isOpen);
-  if (!isOpen) buffDetailItem->UpdateBuff(icon->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo, TTOBStoreType::Sell, 0);
+  if (preBtn == icon) return OnClickCloseBuffInfo();
+  preBtn = icon;
+  buffDetailItem->UpdateBuff(icon->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo, TTOBStoreType::Sell, 0);
 }
-void TheTrialOfBraveRoleInfo::OnClickCloseBuffInfo() { Show(buffDetailItem, false); }
+void TheTrialOfBraveRoleInfo::OnClickCloseBuffInfo() { preBtn = nullptr; }
 
 // ---- Clicks on the cards
 

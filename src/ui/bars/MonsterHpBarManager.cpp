@@ -120,6 +120,7 @@ void MonsterHpBarManager::CloseHpBar(Handle<MonsterHpBarUI> bar) {
                                                      : nullptr;
   for (auto& other : monsterHpBarList)
     if (below && other && other->place == below) other->place = bar->place;  // whoever is left moves up
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->UpdateGreedTipInfo(IsInBoss());
 }
 
 Routine MonsterHpBarManager::AddPlayerBar(Handle<EntityPlayerMain> player) {

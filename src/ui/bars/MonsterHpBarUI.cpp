@@ -27,6 +27,7 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/controls/Slider.h"
+#include "features/rooms/TeamInfoPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
@@ -295,12 +296,12 @@ Vector3 MonsterHpBarUI::WayTo(const SceneObject& thing) const {
 }
 
 // The cards of a trial's party, if this bar would lie under them.
-constexpr Vector2 kHalfOfCards{125, 136};
+constexpr Vector2 kHalfOfCards{125, 148};
 Handle<SceneObject> MonsterHpBarUI::CardsAbove() const {
   auto trial = GameUIRoots::Get<TTOBFightUIScreen>();
   if (!trial || !trial->control) return nullptr;
   auto cards = trial->control->mRoleInfo->object;
-  return IsBelow(cards, kHalfOfCards, 54) ? cards : nullptr;
+  return IsBelow(cards, kHalfOfCards, 42) ? cards : nullptr;
 }
 
 // A partner's bar moves to their side; those of foes are hidden there.
@@ -310,15 +311,17 @@ void MonsterHpBarUI::EvadeCards() {
     object->localPosition.x += WayTo(*cards).x + kHalfOfCards.x + HalfWidth() * object->localScale.x;
 }
 
-// Those that would lie under a boss's bar, the counter of hits or the cards of a trial's party, or leave the display,
-// aren't shown.
+// Those that would lie under a boss's bar, the counter of hits, the phrases for a team or the cards of a trial's party,
+// or leave the display, aren't shown.
 bool MonsterHpBarUI::IsCovered() const {
   constexpr float kHalfOfBoss = 282;
   if (!pro.As<UnitRoleInfo>() && CardsAbove()) return true;
   const float half = HalfWidth() * object->localScale.x, top = Top() * object->localScale.x;
   if (object->localPosition.y + top > UIRoot::DisplaySize().y / 2) return true;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && IsBelow(panel->control->hitTitle, {95, 36}))
-    return true;
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (panel && IsBelow(panel->control->hitTitle, {95, 36})) return true;
+  auto team = panel ? panel->control->teamInfoPanel : nullptr;
+  if (team && IsBelow(team->quickChatPanel, {165, 165})) return true;
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   return std::ranges::any_of(bars, [=, this](auto& boss) {
     if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;
@@ -340,7 +343,12 @@ void MonsterHpBarUI::UpdateNormal() {
     y = std::min(y, UIRoot::DisplaySize().y / 2 - Top() * object->localScale.x - 1);
     MakeRoom();
     EvadeCards();
-    spNameNoraml->SetEnabled(!IsNamedAbove());
+    constexpr float kSteady = 0.15f;  // s: names don't blink where foes pass each other
+    const bool isNamed = !IsNamedAbove();
+    if (spNameNoraml->Enabled() == isNamed || !slideIsShow || (steady_ -= Time::deltaTime) < 0) {
+      steady_ = kSteady;
+      spNameNoraml->SetEnabled(isNamed);
+    }
   }
   isSeen = isSeen && !IsCovered();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);

@@ -177,5 +177,6 @@ void FightUICommonPanel::ShowGreedTipInfo(bool show) {
 void FightUICommonPanel::UpdateGreedTipInfo(bool isInBoss) {
   if (!control->fitScreenWidget) return;
   const int32 top = control->fitScreenWidget->Height() / 2;
-  control->goGreedTipInfo->localPosition = {0, static_cast<float>(top - (isInBoss ? 96 : 60)), 0};
+  // Beside a boss's bar, since his gauges and marks lie below it.
+  control->goGreedTipInfo->localPosition = {isInBoss ? 470.f : 0, static_cast<float>(top - (isInBoss ? 69 : 60)), 0};
 }

@@ -222,7 +222,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 
 void TeamBattleRoomScreen::OnClickAddAI() {
   Click();
-  if (Rooms()->RoomProperty->CurRoomNum >= Rooms()->RoomProperty->MaxRoomNum) return Tip("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->IsFull()) return Tip("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {

@@ -112,11 +112,12 @@ void TeamBattleSelectInstanceScreen::ShowInstances() {
   SetActiveChangeCount();
 }
 
-// The chosen one stays chosen while it is open.
+// The chosen one stays chosen while it is open, also for who comes back from it.
 void TeamBattleSelectInstanceScreen::InitActiveInstanceList() {
   auto& list = Store()->TeamBattleInstList;
   const auto before = std::exchange(selectActiveItem, nullptr);
-  const int32 chosen = before ? before->instData->instance_type() : 0;
+  auto last = before ? before->instData : Store()->SelectTeamBattleInstInfo;
+  const int32 chosen = last ? last->instance_type() : 0;
   if (!list.empty()) control->guildInstItem->Init(list.front(), this);
   activeItems.Fill(control->activeInstGrid, control->normalInstItem, list | std::views::drop(1),
                    [this](auto& item, auto& info) { item->Init(info, this); });
