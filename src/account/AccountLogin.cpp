@@ -56,9 +56,7 @@ void AccountLogin::OnLoadSuccess() {
   BindClick(fresh->btnRegister, On<&AccountLogin::OnClickedRegister>(this));
   BindClick(fresh->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(fresh.Get()));
   RefeshAccInfoDisplay();
-  RefeshTip("uiLoginDesc");
   SetTxt(fresh->lbRegister, GetUIText("uiRegisterCreate"));
-  fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_1"));
   Listen(MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&AccountLogin::OnNotRegistered>(this));
   ShowView(View::Main);
 }
@@ -95,6 +93,7 @@ void AccountLogin::ShowView(View view) {
   Show(control->AccUname, view != View::Register);
   Show(control->tipText, view != View::Register);  // the form has its own
   Show(control->Title, !isGuest && view != View::Register);
+  RefeshTip(view == View::Register ? "uiRegisterSubDesc_1" : "uiLoginDesc");
 }
 
 void AccountLogin::RefeshAccInfoDisplay() {

@@ -469,9 +469,7 @@ void LoginPanel::updateLoginPanelState() {
     Show(mControls->goEditionBtns, false);
   }
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
-  if (!mControls->startPanel->ActiveSelf()) LoginScreen::PlayMusic();
-  Show(mControls->goRoleSelectPanel, false);
-  Show(mControls->startPanel, true);
+  if (!mControls->startPanel->ActiveSelf() && !IsCreating()) HideRoles();
   auto settings = AppGlobal::GameSetting();
   settings->applyScreenResolutionSettingByHeight(settings->GetSetting(GameSystemSetting::Resolution));
 }

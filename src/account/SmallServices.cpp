@@ -9,6 +9,7 @@
 #include "db/db_game.pb.h"
 #include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
+#include "features/settings/GameSystemSetting.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
@@ -23,6 +24,7 @@
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -41,6 +43,7 @@ struct NewDay {
 // show.
 void AskForTheDay() {
   using namespace CClientSendMessage;
+  GameSystemSetting::OnUpdateSeverTime(ProxyUser::Instance()->ServerTime());
   SendQuestInfoListReq();  // a new day has new ones
   SendGetSaleShopInfoReq();
   SendShopChargeRewardCheckReq();  // its gifts have their marks in the city, like the next ones
@@ -59,6 +62,7 @@ void AskForTheDay() {
   SendDrawCardMarkReq();
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
+    TellOwned();  // a lost answer may have changed the bag
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });
 }

@@ -30,6 +30,7 @@
 #include "engine/render/PostProcessing.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/chapters/results/GameOverScreen.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/city/NpcCtrl.h"
@@ -305,7 +306,7 @@ void GameRunner::OnCityLoaded() {
   CreateLevelCheckNpc();
   store->UpdataAreaInfo(nullptr);
   CityAreas::Begin();
-  SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
+  if (!GameOverScreen::IsDue()) SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
   if (store->AreaIsActive(7) && GuideMgr::BNotInGuide())
     StartRoutine(ChangeStateSLEEP());  // the hero rests at the tree
   else

@@ -29,7 +29,7 @@ void SoundManager::SetBGMVolumes(float volume) {
 void SoundManager::SetSoundVolumes(float volume, bool withUI) {
   auto manager = Instance();
   for (auto& emitter : manager->soundEvents)
-    if (emitter && emitter->Get<AudioEmitter>()->Instance()) emitter->SetVolume(volume);
+    if (emitter) emitter->SetVolumeRate(volume);
   auto set = [&](auto& sounds) {
     for (auto& [id, events] : sounds)
       for (auto& event : events)

@@ -2,6 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
@@ -46,6 +48,13 @@ static bool IsLeftAlone() {
   });
 }
 
+// Whoever has opened a grave, or is invaded, fights to the end, and gets what that leaves.
+static bool IsInvaded() {
+  auto fight = BattleLogicManager::Instance();
+  return BattleSceneManager::Instance()->isLuanRuShowState || !fight->FetchInvateLst().empty() ||
+         !fight->AbyssGraveComplete();
+}
+
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {
     constexpr float kForTreasure = 120, kSoon = 5;  // s
@@ -53,6 +62,11 @@ Routine XoqTriggerEvent::WaitAndSend() {
     const auto end = Time::time + static_cast<double>(currentDelay_);
     AWAIT(Seconds(isForTreasure ? currentDelay_ - kForTreasure + kSoon : currentDelay_));
     if (isForTreasure) AWAIT(Until([end] { return Time::time >= end || IsLeftAlone(); }));
+    if (isForTreasure && IsInvaded()) {
+      const auto limit = Time::time + kForTreasure;
+      AWAIT(Until([limit] { return !IsInvaded() || Time::time >= limit; }));
+      AWAIT(Seconds(kSoon));
+    }
     currentDelay_ = 0;
   } else {
     AWAIT(EndOfFrame());

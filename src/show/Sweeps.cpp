@@ -10,8 +10,10 @@ static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, 
 
 std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, double now) {
   Trace& trace = traces_[&blade];
-  if (!trace.blade) trace = {&blade, {}};
+  if (!trace.blade) trace = {&blade, now, {}};
   auto& moments = trace.moments;
+  constexpr double kAppears = 0.15;  // s in which somebody new is put in his place, and takes his weapon as he stands
+  if (now < trace.since + kAppears) moments.clear();
   const Vector3 hilt = blade.object->Parent()->Position();
   const float length = (tip - hilt).Length();
   if (!moments.empty() && std::abs(moments.back().blade.Length() - length) > 0.05f * length) moments.clear();  // scaled

@@ -23,6 +23,7 @@ class Sweeps {
   };
   struct Trace {
     Handle<const BladeSweep> blade;
+    double since = 0;
     std::vector<Moment> moments;
   };
   std::unordered_map<const BladeSweep*, Trace> traces_;

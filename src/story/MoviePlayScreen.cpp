@@ -10,6 +10,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 #include "story/MoviePlayControl.h"
 #include "ui/GameUIRoots.h"
 
@@ -30,8 +31,11 @@ static float SecondsUntilSkip() {
   return isLate ? 10 : 2;
 }
 
+static constexpr const char* kLayer = "MoviePlayScreen";  // keys open nothing below it
+
 void MoviePlayScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  CustomInputManager::Instance()->PushAction(kLayer, {});
   if (!Next().movie.empty()) StartMovie();
   Show(control->SkipBtn, false);
   StartRoutine(ShowSkip(SecondsUntilSkip()));
@@ -94,6 +98,7 @@ Routine MoviePlayScreen::CloseAfter(float seconds) {
 // Somebody else may close it in the middle.
 void MoviePlayScreen::OnClose() {
   Guard("game after a film", [this] { GoOn(); });
+  if (!IsClosed() && control) CustomInputManager::Instance()->PopActionStack(kLayer);
   ScreenBase::OnClose();
 }
 

@@ -24,6 +24,7 @@
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/UISuspendTextMgr.h"
 
 static std::vector<int32> Numbers(const std::string& list) {
   std::vector<int32> numbers;
@@ -49,14 +50,16 @@ void PlotDialogScreen::OnLoadSuccess() {
   bind(control->BtnNext, On<&PlotDialogScreen::OnNext>(this));
   bind(control->BtnSkip, On<&PlotDialogScreen::OnSkip>(this));
   Listen(UIMsg::PlotDialog_GetItemRes, On<&PlotDialogScreen::OnItem>(this));
-  HideOthers();
   PushAction();
   StartRoutine(Begin());
 }
 
 Routine PlotDialogScreen::Begin() {
-  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) AWAIT(NextFrame());
-  if (!hidCity_) HideOthers();  // the city has come meanwhile
+  HideOthers();
+  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) {
+    AWAIT(NextFrame());
+    if (!hidCity_) HideOthers();  // the city comes meanwhile, and would answer to its keys
+  }
   if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
 }
 
@@ -429,7 +432,9 @@ void PlotDialogScreen::TakeRest() {
     const std::string& param = row_->param1();
     const bool isChoice = param.find_first_of("|;") != std::string::npos;  // those with figures may have either
     if (TypeOf(*row_) == PlotType::PlotGetItem || (TypeOf(*row_) == PlotType::PlotModel && !param.empty() && !isChoice))
-      AskForItem(Ex::ParseInt(param));
+      if (auto gift = DataManager::Instance()->GetPlotDialogItemById(Ex::ParseInt(param)))
+        CClientSendMessage::PlotDialogGetItem(
+            gift->id(), [gift] { UISuspendTextMgr::PushItemGetTipText(gift->item_id(), gift->item_count()); });
   }
   row_ = shown;
 }

@@ -11,6 +11,7 @@
 #include "data/TableEnums.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Label.h"
+#include "features/city/MainCityScreenControl.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
@@ -23,6 +24,7 @@
 #include "net/send/TeamBattle.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 
@@ -147,6 +149,11 @@ class NewDay : public Road {
     Wait(10);
   }
   static void SetClock(int64 time) { local::clockAhead += time - local::UnixTime(); }
+  static void PassMidnight(int32 day) {
+    SetClock(local::BeginOfDay(day) - 1);
+    CClientSendMessage::SendSyncServerTimeReq();
+    Wait(20);
+  }
   static Handle<ScreenBase> Get(const Page& page) { return GameUIRoots::GetUI(ScreenRow::OfClass(page.screen)->name); }
   static void OpenAll() {
     for (auto& page : kPages) {
@@ -212,6 +219,16 @@ TEST_F(NewDay, WhoWaitsInATrialsRoomKeepsItsRun) {
   rooms->RoomProperty = nullptr;
 }
 
+TEST_F(NewDay, BringsTheExchangeShopItsMarks) {
+  const int32 day = local::Today() + 1;
+  ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
+  auto& marks = RedPointManager::Instance()->ExchangeShopRedPoint();
+  marks.RemoveOneTypePoint(ExchangeShopRedPointType::All);
+  PassMidnight(day);
+  EXPECT_TRUE(marks.CheckNeedShow());
+  EXPECT_TRUE(GameUIRoots::Get<City>()->control->exchangeRedPoint->ActiveSelf());
+}
+
 TEST_F(NewDay, IsOnAllPages) {
   auto next = [&](auto isWanted) {
     int32 day = local::Today() + 1;
@@ -227,9 +244,7 @@ TEST_F(NewDay, IsOnAllPages) {
     SCOPED_TRACE(local::DateHere(local::BeginOfDay(day)));
     ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
     OpenAll();
-    SetClock(local::BeginOfDay(day) - 1);
-    CClientSendMessage::SendSyncServerTimeReq();
-    Wait(20);
+    PassMidnight(day);
     const auto open = See();
     SetClock(local::BeginOfDay(day));
     ASSERT_NO_FATAL_FAILURE(ComeAgain());

@@ -16,6 +16,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
@@ -291,8 +292,12 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
       ASSERT_TRUE(Play([=] { return !choice(); }, 5));
     }
     const int32 gold = store->RoleBaseInfo->gold();
-    ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
-    Hands::Click(leave());
+    if (level == 1022) {  // something that guards the treasure beats him
+      AppGlobal::m_MainPlayer->DirectDie();
+    } else {
+      ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
+      Hands::Click(leave());
+    }
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 5));
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
     EXPECT_TRUE(store->IsInstancePass(level, 1));
@@ -334,7 +339,8 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   auto startAgain = [this] {
     StartGame();
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
-    ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+    Hands::Press(Keys::Return);  // with the hero whom he has played
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
     EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
   };
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
@@ -427,6 +433,14 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   server.Disturb(CT_QuestSystem, CC_QuestChapterRewardGetRes, {.cut = 0});
   CClientSendMessage::SendQuestChapterRewardGetReq(1003);
   EXPECT_TRUE(Play([&] { return claims() == 0; }));
+
+  store->ClearNewEquipList();
+  CClientSendMessage::SendItemGetItem(10301001, 1);
+  ASSERT_TRUE(Play([&] { return !store->GetNewEquipList.empty(); }));
+  const uint64 spare = store->GetNewEquipList[0]->item_info().id();
+  server.Disturb(CT_Item, CC_ItemDelTrap, {.cut = 0});
+  CClientSendMessage::SendEquipBrokeReq({spare});
+  EXPECT_TRUE(Play([&] { return !store->RoleBagEquips.contains(spare); }));
 }
 
 // What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a

@@ -907,6 +907,7 @@ TEST_F(TwoGames, PassATrial) {
     }
     const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
     EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
+    EXPECT_EQ(GameUIRoots::Get<FightUICommonPanel>()->control->lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.Words();
     Play([] { return false; }, 1);

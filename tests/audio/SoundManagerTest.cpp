@@ -75,6 +75,7 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   auto made = place->Add<SoundVolumeManager>();
   made->soundEvent = "wind";
   made->playOnAwake = true;
+  SoundManager::SetSoundVolumeSetting(0);
   auto mill = place->Copy();
   SoundManager::PlayAll3DSound();
   ASSERT_EQ(Playing("wind"), 1u);
@@ -83,7 +84,7 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   SoundManager::SetSoundVolumeSetting(37.9f);
   SoundManager::SetSoundVolumeSetting(37);
   EXPECT_EQ(heard, 1);
-  EXPECT_LT(AudioEvents::Playing("wind")[0]->volume, 0.38f);
+  EXPECT_FLOAT_EQ(AudioEvents::Playing("wind")[0]->volume, 0.37f);  // also what began in silence
   SoundManager::StopAllSound();  // the hero falls, and comes back
   EXPECT_EQ(Playing("wind"), 0u);
   mill->SetActive(false);

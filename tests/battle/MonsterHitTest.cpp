@@ -256,6 +256,11 @@ TEST_F(MonsterHitTest, TrapsAndDirectHurts) {
   fight.monster->NOFightHurt = false;
   fight.monster->HurtDamage(699);
   EXPECT_TRUE(fight.foe.IsDie);
+
+  Fight boss = MakeFight(kBoss);  // whose first stage ends at 70 %
+  boss.row.set_extra_damage(500);
+  boss.monster->DirectHurt(&boss.row, true, nullptr, -1);
+  EXPECT_EQ(boss.foe.Hp(), 700);
 }
 
 }  // namespace

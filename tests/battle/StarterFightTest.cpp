@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "fx/materials/DissolveCtrl.h"
 #include "tests/StarterContent.h"
@@ -136,6 +137,7 @@ TEST_F(StarterFight, SoulsOfTheFallenHeal) {
   monster->GetUnitInfo()->actionData()->Update("die", 0);
   World::AdvanceFor(2.5f);
   EXPECT_EQ(unit.Hp(), half + 2 * (10 * unit.HpMax() / 100));
+  EXPECT_FALSE(Scenes::Find("soul_r")) << "what has arrived flies no further";
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -204,6 +204,9 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   AppGlobal::roleBagItemVo = MakeShared<RoleBagItemVo>(*Worn(1));  // as the page of a role shows it
   GameUIRoots::Open<StrengthenScreen>();
   EXPECT_TRUE(Play([] { return AppGlobal::roleBagItemVo == Worn(1); })) << "only a copy would grow";
+  AppGlobal::roleBagItemVo = nullptr;
+  ASSERT_TRUE(Click(GameUIRoots::Get<StrengthenScreen>()->control->wearPosItems[0]->object->Find("btnClick")));
+  EXPECT_EQ(AppGlobal::roleBagItemVo, Worn(1)) << "a click on its place chooses it";
   GameUIRoots::Close<StrengthenScreen>();
 
   details = Choose(10301001);

@@ -124,6 +124,15 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
     World::AdvanceFor(0.1f);
     EXPECT_EQ(std::abs(Maths::DeltaAngle(before, heading())) > 10, row.isFollowed) << row.way;
   }
+
+  for (int step = 0; step < 60; step++) {  // he runs, and the mouse moves now and then
+    if (step % 20 == 10) drags->OnPanelDragStart();
+    if (step % 20 == 19) drags->OnPanelDragEnd();
+    hero->SetPosition(hero->Position() + Vector3(0, 0, 0.1f));
+    const Vector3 before = eye->Position();
+    World::Advance(0.02f);
+    EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.15f) << step;
+  }
 }
 
 TEST_F(Cameras, TheFollowCameraStaysAboveTheGround) {

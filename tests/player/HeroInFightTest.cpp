@@ -419,6 +419,9 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   auto walls = ClimbingManager::Instance();
   for (const bool isCarriedAway : {true, false}) {
     walls->EnterClimbingStartArea(1);
+    Hands::Press(Keys::Space);
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f));
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
     Hands::Press(Keys::MouseLeft);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
     if (isCarriedAway) walls->LeaveClimbingStartArea();
@@ -463,6 +466,8 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   SceneInteractionManager::Instance()->EnterJHArea({});
   ClimbingManager::Instance()->EnterClimbingStartArea(1);
   QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  Hands::Press(Keys::Space);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f)) << "others may strike him";
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   Scene()->curMonster->monsterInfo->CurHpStage++;  // he is free again before the grip
   EXPECT_FALSE(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }, 1));

@@ -2,6 +2,7 @@
 #include "core/MessageDispatcher.h"
 #include "engine/ui/Widgets.h"
 
+class SetLabelLanguage;
 enum class MsgConst : int32;
 struct AccountCharacterInfo;
 
@@ -10,8 +11,10 @@ class RoleLoginItem final : public Component {
  public:
   Handle<Label> labRoleName, lbLevel, lbLevelNum, lbName;
   Handle<SceneObject> btnLogin, btnDeleteRole, roleTip;
+  Handle<SetLabelLanguage> kind;  // his style
+  Handle<SceneObject> about;      // the first one, in a line
 
-  void InitData(int32 jobType, const AccountCharacterInfo* role);  // null: none
+  void InitData(int32 jobType, const AccountCharacterInfo* role, bool isMain);  // null: none
   void Fields(FieldList& f) override;
 
  private:

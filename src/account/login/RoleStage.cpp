@@ -18,6 +18,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "db/db_game.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
@@ -65,11 +66,14 @@ void LoginPanel::RefreshSelectRole() {
   // The heroes stand there from the start, whatever is known of the player's own.
   const auto roles =
       server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id) : std::vector<AccountCharacterInfo>();
+  const uint64 lastId = AccountSystem::Instance()->accountData().role_id();
+  auto last = std::ranges::find(roles, lastId, &AccountCharacterInfo::UserID);
+  if (last == roles.end()) last = roles.begin();
   for (size_t i = 0; i < std::size(RoleSwitchMap); i++) {
     const int32 job = RoleSwitchMap[i];
     auto role = std::ranges::find(roles, job, &AccountCharacterInfo::Job);
     const bool isTaken = role != roles.end();
-    mControls->RoleItem.at(i)->InitData(job, isTaken ? &*role : nullptr);
+    mControls->RoleItem.at(i)->InitData(job, isTaken ? &*role : nullptr, roles.empty() ? job != kSable : role == last);
     StartRoutine(CreatPlayer(job, isTaken ? role->SkillType : 0));
   }
 }
@@ -165,8 +169,8 @@ void LoginPanel::HideRoles() {
 
 void LoginPanel::ShowCreateRolePanel(int32 job) {
   AppGlobal::ChooseCreatRoleJob = job;
+  PlotManager::ClearCommonPlot();  // she can be asked again
   if (job == kSable) return PlayBraveScene();
-  PlotManager::ClearCommonPlot();
   createRoleType_ = job;
   mControls->goRoleCreatePanel->ShowCreatePanel(job);
   Show(mControls->goRoleSelectPanel, false);

@@ -383,8 +383,7 @@ void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Han
       AddThreat(*sh, attacker);
       React(*sh, attacker, false, isAction);
     } else {
-      monsterInfo->realHurt = sh->extra_damage();
-      if (IsLifeTakenHere()) monsterInfo->SetHp(monsterInfo->Hp() - monsterInfo->realHurt);
+      LoseHp(sh->extra_damage());
     }
   }
 
@@ -403,7 +402,6 @@ void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Han
   if (IsNetMonster) return;
   CountCombo(attacker);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MonsterBeHurt, 0, this);
-  ShowLoss(monsterInfo->realHurt);
 }
 
 void EntityMonsterNormal::HurtPercent(float percent) {

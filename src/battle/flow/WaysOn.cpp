@@ -42,17 +42,16 @@ class FightLevelTips;
 class FightUICommonPanel;
 class QTEScreenPanel;
 
-namespace {
-
-// The last wave is beaten: only treasure is left, though somebody may guard it.
 bool IsStoryWon() {
   auto battle = BattleSceneManager::Instance();
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
   const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
-  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) && !Store()->IsChaosInstance &&
-         !Heroes::HaveAllFallen() && battle->IsBattleFinish &&
-         battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
+  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
+         DataManager::Instance()->GetCurrentInstType() == IT_General && !Store()->IsChaosInstance &&
+         battle->IsBattleFinish && battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
 }
+
+namespace {
 
 const char* DuelWarning() {
   auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
@@ -80,7 +79,7 @@ WaysOn WaysOn::Now() {
   const char* loses = "uiFightLeaveSure";
   switch (type) {
     case IT_General: {
-      const bool isWon = IsStoryWon();
+      const bool isWon = IsStoryWon() && !Heroes::HaveAllFallen();
       ways.isWon = isWon && !isGuest;  // it ends for everybody
       if (ways.isWon) ways.word = "uiFightTakeHome";
       if (isWon) loses = "uiFightHostEndsIt";

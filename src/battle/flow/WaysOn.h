@@ -17,3 +17,6 @@ struct WaysOn {
   static WaysOn Now();
   void RememberPlace() const;  // for the city
 };
+
+// The last wave is beaten: only treasure is left, though somebody may guard it.
+bool IsStoryWon();

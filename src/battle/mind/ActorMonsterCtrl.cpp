@@ -37,6 +37,7 @@ void ActorMonsterCtrl::InitCtrl() {
   if (!m_OwnerEnity->isRoleMonster) {
     dissolveCtrl = Add<DissolveCtrl>();
     dissolveCtrl->skr = object->GetAllBelow<Renderer>();
+    dissolveCtrl->InvDissolve();  // or it would stand there for one frame before it appears
   }
   AboutVFXGhostTrailCtrl = Add<AboutVFXGhostTrail>();
   m_AnimCtrl->mecanimStateReset.Add(On<&EnitiyMonsterBase::ResetAnimEvent>(m_OwnerEnity.Get()));

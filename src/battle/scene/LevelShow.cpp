@@ -119,13 +119,13 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   if (_changeIdle) Heroes::StandStill(false);
   PlayerAIeditor::isInMovieStory = true;
   AtReset([] { PlayerAIeditor::isInMovieStory = false; });
-  movie_ = film_ = true;
+  movie_ = true;
   StartStory();
 }
 
 void SceneEventHandler::FinishMovie() {
   PlayerAIeditor::isInMovieStory = false;
-  movie_ = film_ = false;
+  movie_ = false;
   FinishStory(0);
   Heroes::StandStill(false);
   if (auto hero = AppGlobal::m_MainPlayer; Heroes::IsFallen(hero))
@@ -135,7 +135,7 @@ void SceneEventHandler::FinishMovie() {
 
 void SceneEventHandler::StartStory() {
   StopRoutine(endsStory);  // of the one before
-  story_ = true;
+  story_ = film_ = true;
   StopHero();
   HideScreens(false);
 }
@@ -148,7 +148,7 @@ void SceneEventHandler::FinishStory(float duration) {
 
 Routine SceneEventHandler::_FinishStory(float duration) {
   AWAIT(Seconds(duration));
-  story_ = false;
+  story_ = film_ = false;
   ShowFight();
 }
 

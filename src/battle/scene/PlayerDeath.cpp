@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/MsgConst.h"
@@ -31,8 +32,17 @@
 using namespace Proto::CS;
 
 namespace {
-constexpr float kLossDelay = 3;  // s
+constexpr float kLossDelay = 3, kFalls = 2;  // s
+
+// Who has beaten him hears of it.
+void TellInvaders() {
+  auto store = Store();
+  if (DataManager::Instance()->GetCurrentInstType() == IT_General)
+    for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
+      CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
 }
+
+}  // namespace
 
 void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message) {
   auto battle = BattleSceneManager::Instance();
@@ -40,8 +50,14 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   const bool isAlone = GameAppStateManager::IsIn(GameAppState::BattlePVE) && !AppGlobal::isInPvp;
   const bool hasHelp = TTOBManager::Instance()->bRuning;  // his blows may still beat the last boss
-  if ((isAlone && !hasHelp) || message.type == MsgConst::Msg_LevelLost) battle->GoTo(LevelStage::Decided);
+  const bool isLost = message.type == MsgConst::Msg_LevelLost;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
+  if (isAlone && !hasHelp && !isLost && IsStoryWon()) {  // it is won, and he has been told so
+    battle->GoTo(LevelStage::Ending);
+    TellInvaders();
+    return Invoke({this, [this] { levelFinish(0); }}, kFalls);
+  }
+  if ((isAlone && !hasHelp) || isLost) battle->GoTo(LevelStage::Decided);
   StartRoutine(onPlayerDead());
 }
 
@@ -76,10 +92,7 @@ Routine SceneEventHandler::onPlayerDead() {
 }
 
 void SceneEventHandler::LoseLevel() {
-  auto store = Store();
-  if (DataManager::Instance()->GetCurrentInstType() == IT_General)
-    for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
-      CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
+  TellInvaders();
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
   AppGlobal::SetTimerScale(1);
   ShowDeathTips();  // on the panel that the result hides

@@ -67,15 +67,15 @@ Routine GoOn() {
   CameraDragCtrl::Instance()->OnClickReset();
 }
 
-// Whether the help comes back after a dialogue that has hidden it.
-void KeepHelp(bool isOpen) {
-  if (auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>(true)) help->isOpen = isOpen;
-}
+Handle<SystemHelperDialog> Help() { return GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>(true); }
 
 }  // namespace
 
 void SacrificeSaviorScreen::OnClose() {
-  KeepHelp(false);
+  if (auto help = Help()) {
+    help->isOpen = false;
+    Show(help->rootGo, false);  // it would lie over the result
+  }
   if (std::exchange(hasKeys_, false)) PopKeys(kKeys);
   ScreenBase::OnClose();
 }
@@ -98,7 +98,9 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
 void SacrificeSaviorScreen::ShowHelpOnce() {
   if (Store()->GetSignStrValue(kHelpShown) == "1") return;
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstSoul);
-  GameUIRoots::ShowHelperDialog("7", nullptr, [] { KeepHelp(true); });
+  GameUIRoots::ShowHelperDialog("7", nullptr, [] {
+    if (auto help = Help()) help->isOpen = true;  // it comes back after a dialogue that has hidden it
+  });
   CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
 }
 

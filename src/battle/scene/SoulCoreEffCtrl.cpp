@@ -35,8 +35,10 @@ void UseCamera(const std::vector<std::string>& lock, const std::vector<std::stri
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart, resume);
 }
 
+void ReturnToWaitingCamera() { UseCamera({kWaitingCamera, "0.5"}, {kWaitingCamera, "0.5"}); }
+
 void ShowWaitingCamera() {
-  UseCamera({kWaitingCamera, "0.5"}, {kWaitingCamera, "0.5"});
+  ReturnToWaitingCamera();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::bossBattleLevel != -1)
     panel->SwitchState(eFightUIState::eNone);
 }
@@ -149,8 +151,18 @@ void SoulCoreEffCtrl::SetLoopEffect() {
   if (SoulCoreState == SoulCoreEffState::SacrificeState || SoulCoreState == SoulCoreEffState::SaviorState) return;
   SetEffects(SoulCoreEffState::CommonState, LoopEffect);
   LetSound(LoopEffect, true);
-  if (AppGlobal::m_MainPlayer->IsRobot) OpenChoice();
+  StartRoutine(AwaitRobot());
 }
+
+// Who plays by himself, or begins to, chooses from where he stands.
+Routine SoulCoreEffCtrl::AwaitRobot() {
+  AWAIT(Until([this] {
+    return SoulCoreState != SoulCoreEffState::CommonState ||
+           (AppGlobal::m_MainPlayer->IsRobot && boxCol->Enabled() && !isShow_);
+  }));
+  if (SoulCoreState == SoulCoreEffState::CommonState) OpenChoice();
+}
+
 void SoulCoreEffCtrl::SetSacrificeEffect() {
   isUndecided = false;
   SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect);
@@ -197,7 +209,7 @@ void SoulCoreEffCtrl::CloseChoice() {
   isShow_ = false;
   buttons = false;
   GameUIRoots::Close<SacrificeSaviorScreen>();
-  if (boxCol->Enabled()) return;
+  if (boxCol->Enabled()) return ReturnToWaitingCamera();
   auto free = [] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);

@@ -109,7 +109,8 @@ void NpcFunctionIcons::Update() {
 
 bool NpcFunctionIcons::IsNear() const {
   auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
-  return hero && Vector3::Distance(object->Position(), hero->Position()) < npc_->InteractionRadius() &&
+  return hero && !PlotManager::IsPlotting &&
+         Vector3::Distance(object->Position(), hero->Position()) < npc_->InteractionRadius() &&
          CommonUtil::IsInCameraViewField(object->Position());
 }
 

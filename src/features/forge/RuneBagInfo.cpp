@@ -6,6 +6,7 @@
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_rune.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -177,6 +178,7 @@ void RuneBagInfo::OnLoadSuccess() {
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&RuneBagInfo::UpdateRedPoint>(this));
   Listen(UIMsg::EquippedUpgradeRes, On<&RuneBagInfo::RuneLinkAreaRefesh>(this));
   Listen(UIMsg::Refresh_Currency, On<&RuneBagInfo::FollowBag>(this));
+  Listen(DayMsg::NewDay, On<&RuneBagInfo::FollowDay>(this));
   UpdataUIPanel();
 }
 
@@ -375,6 +377,13 @@ void RuneBagInfo::FollowBag() {
   updateRuneBagRows(RunesOfBag());
   RuneBagItem::SetSelect(FindCell([this](auto& one) { return one.mBagItemVo && one.mBagItemVo->rData == showRune; }));
   UpdateRedPoint();
+}
+
+// The answer to the last merging may have been lost: what it took can't be merged again.
+void RuneBagInfo::FollowDay() {
+  if (!control->bagArea->ActiveSelf()) return;
+  FollowBag();
+  if (!RuneBagItem::s_SelectBagItem) mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
 }
 
 Handle<RuneBagItem> RuneBagInfo::FindCell(const std::function<bool(const RuneBagItem&)>& isIt) const {

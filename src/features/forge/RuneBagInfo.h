@@ -54,6 +54,7 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   void ShowButtons(Ptr<Data::Rune> rune);
   void updateRuneBagRows(const std::vector<Shared<RoleBagItemVo>>& runes);
   void FollowBag();
+  void FollowDay();
   Handle<RuneBagItem> FindCell(const std::function<bool(const RuneBagItem&)>& isIt) const;
   void UpdateRedPoint();
   void SortBag();

@@ -67,7 +67,7 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   auto store = Store();
   std::vector<const Proto::Com::FashionNetInfo*> clothes;
   for (auto& piece : role.fashion_info()) clothes.push_back(&piece.value());
-  show3DRoleModel = std::make_unique<Show3DRoleModel>(goRoleParent, camera3D, txture3d, dragObject, 1050, 2100);
+  show3DRoleModel = std::make_unique<Show3DRoleModel>(goRoleParent, camera3D, txture3d, dragObject, 1575, 2100);
   show3DRoleModel->UpdateRoleModel(role.role_id(), role.job_id(),
                                    role.id() == store->roleId
                                        ? store->FashionInfo()->GetMyLoadFashionInfo()

@@ -139,6 +139,7 @@ void Page::ShowNextPage() {
 }
 void Page::OnClickBtnRefresh() {
   SoundManager::PlayUISound(BtnNormalClick);
+  EndSearch();
   ShowNextPage();
 }
 
@@ -159,6 +160,9 @@ void Page::HandleSearch(Msg message) {
 }
 void Page::OnClickBtnCancelSearch() {
   SoundManager::PlayUISound(BtnBack);
+  EndSearch();
+}
+void Page::EndSearch() {
   inputField->SetValue("");
   Show(gridRecommenList, true);
   Show(gridSearchList, false);

@@ -62,6 +62,7 @@ class FriendAddPanel final : public FriendPanel {
   void HandleAddListReduce(Msg message);
   void OnClickBtnSearch();
   void OnClickBtnCancelSearch();
+  void EndSearch();
   void OnClickBtnRefresh();
   void OnClickBtnApplyAll();
   size_t count = 0;  // of pages shown so far

@@ -89,6 +89,9 @@ bool HeadIconEntry::IsWorn() const {
   return false;
 }
 
+// Titles can also be taken off.
+bool HeadIconEntry::CanChange() const { return !isLocked && (kind == Title || !IsWorn()); }
+
 std::string HeadIconEntry::GetValidityTimeStr() const {
   constexpr int64 kHour = 3600, kDay = 24 * kHour;
   if (isDefault || (owned && owned->activeTime == -1)) return GetUIText("uiPermanentValidity");
@@ -235,6 +238,7 @@ void HeadIconSettingsScreen::ShowPreview(const HeadIconEntry& entry) {
 void HeadIconSettingsScreen::RefreshDetailPanel() {
   auto item = Selected();
   Show(control->btnWear, item || kind_ == Title);
+  SetAlpha(control->btnWear, item && item->Entry().CanChange() ? 1 : 0.6f);
   if (!item) {
     for (auto& label : {control->lbName, control->lbDesc, control->lbTime}) label->SetText("");
     if (kind_ == Title) control->lbWear->SetText(GetUIText("uiSelectTitle"));
@@ -255,7 +259,7 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
 // The server knows the default ones as 0.
 void HeadIconSettingsScreen::OnClickWaerRequest() {
   auto item = Selected();
-  const bool canWear = item && !item->Entry().isLocked && (kind_ == Title || !item->Entry().IsWorn());
+  const bool canWear = item && item->Entry().CanChange();
   SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);
   if (!item) return Tip("uiSelectTitle");
   if (!canWear) return;

@@ -28,6 +28,7 @@ struct HeadIconEntry {
 
   std::string GetValidityTimeStr() const;
   bool IsWorn() const;
+  bool CanChange() const;
 };
 
 class HeadIconItem final : public Component {

@@ -64,7 +64,7 @@ void GuideMgr::ChangeGuideRing(const Data::Guide& row) {
 
 void GuideMgr::EventStart(Msg message) {
   auto event = message.data.As<GuideEventInfoVo>();
-  if (event->startType == GuideReturnMainScreen) StartRoutine(SeeWhatIsLeft());
+  if (event->startType == GuideReturnMainScreen && object->ActiveInHierarchy()) StartRoutine(SeeWhatIsLeft());
   CheckNewGuideRing(*event);
 }
 

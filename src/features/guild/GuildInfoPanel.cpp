@@ -136,6 +136,7 @@ void GuildInfoPanel::Bind() {
   BindClick(btnDismiss, On<&GuildInfoPanel::OnClickBtnDismiss>(this));
   BindClick(btnCancelSelect, On<&GuildInfoPanel::OnClickBtnCancelSelect>(this));
   tgCheckApply->onChange.Set(On<&GuildInfoPanel::CommitJoinOption>(this));  // nobody else comes in unseen
+  panelMemberList->onClipMove.Set(On<&GuildInfoPanel::PlaceActions>(this));
   joinLevel_ = JoinLevel::On(inputLevelLimit, btnAdd, btnSubtract);
   for (auto& copied : {itemTemplate->object, templateApply->object, templateDynamic->object, goBtnPanel, goApplyOption})
     Show(copied, false);
@@ -244,6 +245,7 @@ void GuildInfoPanel::HandleMemberReduce(Msg message) {
   if (!gone) return;
   if (gone == selectMember) Show(goBtnPanel, false);
   gridMemberList->Reposition();
+  PlaceActions();
   UpdateMemberCount(*Own());
   CClientSendMessage::SendGuildDynamicReq(Own()->guildId);
 }
@@ -258,7 +260,13 @@ void GuildInfoPanel::HandleMemberInfoChange(Msg message) {
 void GuildInfoPanel::HandleMemberSelect(Msg message) {
   selectMember = message.data.As<PlayerInfoItem>();
   Show(goBtnPanel, true);
+  PlaceActions();
+}
+// They stand beside the member whom they mean, also when the list has moved.
+void GuildInfoPanel::PlaceActions() {
+  if (!selectMember || !goBtnPanel->ActiveSelf()) return;
   TransformExtension::SetLocalY(btnPos, selectMember->object->localPosition.y - panelMemberList->clipOffset.y);
+  if (!panelMemberList->IsInClip(selectMember->object->Position())) Show(goBtnPanel, false);
 }
 
 void GuildInfoPanel::OnClickBtnCheck() {

@@ -81,6 +81,7 @@ class GuildInfoPanel final : public Component {
   void HandleMemberAdd(Msg message);
   void HandleMemberReduce(Msg message);
   void HandleMemberSelect(Msg message);
+  void PlaceActions();
   void HandleMemberInfoChange(Msg message);
   void HandleApplyAdd(Msg message);
   void HandleApplyReduce(Msg message);

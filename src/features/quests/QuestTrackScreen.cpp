@@ -138,9 +138,12 @@ void QuestTrackScreen::AddListeners() {
     Forget(QT_Chapter);
     Forget(QT_Daily);
   });
-  listen(UIMsg::Passport_Info, [this] { Forget(QT_PassportDaily); });
+  listen(UIMsg::Passport_Info, [this] {
+    Forget(QT_PassportDaily);
+    RenewGuideTips();
+  });
   listen(UIMsg::QuestGuideTips_UpdateTips, [this] { ShowGuideTips(); });
-  listen(UIMsg::Activity_CalendarInfo, [this] { OnCalendar(); });
+  listen(UIMsg::Activity_CalendarInfo, [this] { RenewGuideTips(); });
   UIBus::AddListener(UIMsg::Passport_OneQuestReward, On<&QuestTrackScreen::OnPassportReward>(this));
   UIBus::AddListener(UIMsg::Passport_AllQuestReward, On<&QuestTrackScreen::OnPassportReward>(this));
   UIBus::AddListener(UIMsg::Passport_QuestInfo_Trap, On<&QuestTrackScreen::OnPassportProgress>(this));
@@ -324,7 +327,7 @@ void QuestTrackScreen::OnLanguageSwitch() {
   StartRoutine(LayOutTips());
 }
 
-void QuestTrackScreen::OnCalendar() {
+void QuestTrackScreen::RenewGuideTips() {
   Store()->QuestGuideInfo()->Init();
   ShowGuideTips();
 }

@@ -77,7 +77,7 @@ class QuestTrackScreen final : public UIControlBase {
   void OnPassportReward(const Message<UIMsg>& message);
   void OnPassportProgress(const Message<UIMsg>& message);
   void OnLanguageSwitch();
-  void OnCalendar();
+  void RenewGuideTips();
 
   void OnClickQuest(Shared<NewQuestInfo> quest);
   void OnClickPassportQuest();

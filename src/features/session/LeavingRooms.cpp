@@ -50,29 +50,21 @@ void MultiplayManager::ActiveDisconnectExitRoom() {
   GameNetPortal::Instance()->StopConnection(false);
 }
 
+// In the city he is back where he has come from, as when he leaves by himself.
 void MultiplayManager::PassiviteDisconnectExitRoom() {
   if (!RoomProperty) return;
-  if (BattleMode() == MultiplayerType::InstanceRank) InstanceRankDisconnect();
-  if (BattleMode() == MultiplayerType::PVP) onPvpDisconnect();
-  if (!IsInCity()) return;
+  if (!IsInCity()) {
+    if (BattleMode() == MultiplayerType::InstanceRank) InstanceRankDisconnect();
+    return;
+  }
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
-  GameUIRoots::Close<TeamBattleRoomScreen>();  // it may still load
-  PopUI(false);
-}
-
-void MultiplayManager::onPvpDisconnect() {
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  GameUIRoots::Close<PvpRoomScreen>();  // they may still load
+  GameUIRoots::Close<TeamBattleRoomScreen>();
+  GameUIRoots::Close<InstanceRankRoomScreen>();
   PopUI(true);
-  GameUIRoots::Close<PvpRoomScreen>();
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
-  if (IsInCity()) {
-    GameUIRoots::ClearAllScreenOtherMainCityScreen();
-    PopUI(true);
-    GameUIRoots::Close<InstanceRankRoomScreen>();
-    return;
-  }
   auto client = RelaySceneClient::Instance;
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {

@@ -99,7 +99,6 @@ class MultiplayManager {
  private:
   void startTeamBattleGame();
   bool pvpCheckCanStart(int32 patchMode) const;
-  void onPvpDisconnect();
   void InstanceRankDisconnect();
   void TeamBattleDisconnect();
 

@@ -197,7 +197,7 @@ void TTOBManager::LoadMonsterOk() {
 
 Routine TTOBManager::NextLevel() {
   fightUI->SwitchState(eFightUIState::eNormalStateRoot);
-  fightUI->ShowAttackBtn(true);
+  fightUI->ShowAttackBtn(!AppGlobal::m_MainPlayer->roleInfo->IsDie);
   AWAIT(Seconds(1));
   Console::Info("The next layer is seen");
   BlankWhitePanel::FadeOut([] {

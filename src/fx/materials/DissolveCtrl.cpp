@@ -25,8 +25,10 @@ void DissolveCtrl::Set(const char* property, float value) {
 
 void DissolveCtrl::Start() {
   if (skr.empty()) return;
-  Set("_t", 0);
-  isAppearing_ = needInvDisslove;
+  if (needInvDisslove)
+    InvDissolve();
+  else
+    Set("_t", 0);
   if (playEff)
     BattleLogicManager::Instance()->LoadResourceFromBattlePreload(
         ResPathConst::SiWangEff, {this, [this](Handle<SceneObject> smoke) { smokePattern_ = smoke; }});
@@ -36,7 +38,8 @@ void DissolveCtrl::InvDissolve() {
   bStart = false;
   isAppearing_ = true;
   appearTime_ = 0;
-  Set("_t", 0);
+  Set("_Dissolve", 1);
+  Set("_t", 1);
 }
 
 void DissolveCtrl::Update() {

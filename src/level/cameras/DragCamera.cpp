@@ -44,7 +44,7 @@ void ReturningCamera::SetDragState(DragCameraState state) {
 }
 
 void ReturningCamera::OnDragCameraStart() {
-  if (dragState_ == DragCameraState::None) dragEluY_ = Maths::Repeat(OwnHeading(), 360);
+  if (dragState_ == DragCameraState::None) dragEluY_ = Maths::Repeat(HeadingNow(), 360);
   SetDragState(DragCameraState::DragStart);
 }
 void ReturningCamera::OnDragCamera(Vector2 delta) {
@@ -89,4 +89,9 @@ float ReturningCamera::Drag(float speed) {
     if (std::abs(Maths::DeltaAngle(dragEluY_, own)) < step + 1) SetDragState(DragCameraState::None);
   }
   return share;
+}
+
+void ReturningCamera::DragRound(float speed) {
+  const float share = Drag(speed), heading = VirtualCamera->EulerAngles().y;
+  VirtualCamera->RotateAround(hero->Position(), Vector3::up, Maths::DeltaAngle(heading, dragEluY_) * share);
 }

@@ -50,8 +50,11 @@ class ReturningCamera : public DragCamera {
 
  protected:
   virtual float OwnHeading() = 0;  // that it would have now if nobody had turned it
+  virtual float HeadingNow() { return VirtualCamera->EulerAngles().y; }
   bool IsDragged() const { return EnableDrag && dragState_ != DragCameraState::None; }
   float Drag(float speed);  // share of the way to the dragged view in this frame
+  // Goes that way round the hero, who keeps his place in the picture. How it follows him doesn't change by that.
+  void DragRound(float speed);
   void BlendIn(float seconds) override;
   void OnJoystickMoveStart() override;
   void OnJoystickMoveEnd() override;

@@ -70,9 +70,10 @@ void XoqComplexBossCamera::Move(float speed) {
     framing.distance = apart;
   }
   const float tooClose = std::max(0.0f, near_.distance - framing.distance);  // by so much
-  const float share = isDragged ? Drag(speed) : ShareOf(speed);
+  if (isDragged) DragRound(speed);
+  const float share = ShareOf(speed);
   Vector3 angles = LookAngles(framing);
-  if (isDragged) angles.y = dragEluY();
+  if (isDragged) angles.y = VirtualCamera->EulerAngles().y;
   if (tooClose > 0) angles.x = VirtualCamera->EulerAngles().x;  // it would tip over
   VirtualCamera->SetRotation(Quaternion::Lerp(VirtualCamera->Rotation(), Quaternion::Euler(angles), share));
 

@@ -82,8 +82,9 @@ void XoqComplexCamera::Move(float speed) {
   const Vector3 place = hero->Position();
   const bool isDragged = IsDragged();
   if (!isDragged && followArea_ && !followArea_->IsInFollowArea(place, followAreaName, isAreaFollow)) return;
-  const float share = isDragged ? Drag(speed) : Time::deltaTime * speed;
-  const float heading = isDragged ? dragEluY() : OwnHeading();
+  if (isDragged) DragRound(speed);
+  const float share = Time::deltaTime * speed;
+  const float heading = isDragged ? VirtualCamera->EulerAngles().y : OwnHeading();
   const auto goal = Quaternion::Euler(Sum(eluXs_, place), heading, Sum(eluZs_, place));
   VirtualCamera->SetRotation(Quaternion::Lerp(VirtualCamera->Rotation(), goal, share));
   const Vector3 behind = VirtualCamera->Forward() * (Sum(distances_, place) + exchangeDistance);

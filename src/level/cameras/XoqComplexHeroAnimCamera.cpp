@@ -18,6 +18,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "level/cameras/LevelCamera.h"
 #include "level/cameras/SceneCfgManger.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
 
@@ -55,6 +56,7 @@ void XoqComplexHeroAnimCamera::ProcessEvent(XoqTriggerActionType action, const s
     case XoqTriggerActionType::HeroAnim_Start:
       if (state_ != State::Idle || args.empty() || args[0] != object->name) return;
       return args.size() > 1 && !args[1].empty() ? ExcuteFBXCamera(args[1]) : excuteAnim();
+    case XoqTriggerActionType::ResumeStart:  // another view is wanted
     case XoqTriggerActionType::HeroAnimEnd: return stopAnim();
     case XoqTriggerActionType::SendCurExcuteCamera:
       if (!args.empty()) nextVirtualCameraName_ = args[0];
@@ -159,6 +161,8 @@ void XoqComplexHeroAnimCamera::OnClip(Handle<Object> loaded) {
 }
 
 void XoqComplexHeroAnimCamera::Update() {
+  const bool hidesPage = !showUI && !InputManager::JoyStickEnable;  // like the menu
+  if (state_ != State::Idle && hidesPage) return stopAnim();
   if (state_ != State::Playing) return;
   if (!hero_ || !XoqComplexLevelConfig::Instance()->MainCamera()) {
     FindHero();

@@ -37,6 +37,7 @@ class XoqComplexPathCamera final : public ReturningCamera {
  protected:
   void OnStarted() override;
   float OwnHeading() override { return 0; }  // drags are added to the path's own angles
+  float HeadingNow() override { return 0; }
   bool HasTargets() override;
   void Move(float speed) override;
   void Show() override;

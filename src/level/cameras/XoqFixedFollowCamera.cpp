@@ -78,6 +78,16 @@ void XoqFixedFollowCamera::OnStopped() {
 
 void XoqFixedFollowCamera::Face(float heading) { VirtualCamera->SetEulerAngles({yawAngle_, heading, 0}); }
 
+Vector3 XoqFixedFollowCamera::LookPoint() const {
+  return hero->Position() + VirtualCamera->Right() * LookXOffset + Vector3::up * LookYOffset;
+}
+void XoqFixedFollowCamera::Turn(float heading) {
+  const Vector3 before = VirtualCamera->EulerAngles();
+  VirtualCamera->RotateAround(hero->Position(), Vector3::up, Maths::DeltaAngle(before.y, heading));
+  VirtualCamera->RotateAround(LookPoint(), VirtualCamera->Right(), Maths::DeltaAngle(before.x, yawAngle_));
+  Face(heading);
+}
+
 void XoqFixedFollowCamera::initVirtualCamera() {
   if (!IsStart() || !VirtualCamera) return;
   SetYawAngle(resetYawAngle);
@@ -108,14 +118,13 @@ Routine XoqFixedFollowCamera::DragStateReset() {
 
 void XoqFixedFollowCamera::OnDragCamera(Vector2 delta) {
   if (dragState_ != DragCameraState::DragStart) return;
-  VirtualCamera->RotateAround(hero->Position(), Vector3::up, delta.x / kDragUnit * static_cast<float>(DragSpeedX));
   SetYawAngle(yawAngle_ - delta.y / kDragUnit * static_cast<float>(DragSpeedY));
-  Face(VirtualCamera->EulerAngles().y);
+  Turn(VirtualCamera->EulerAngles().y + delta.x / kDragUnit * static_cast<float>(DragSpeedX));
 }
 void XoqFixedFollowCamera::OnDragSetCamera(Vector2 angles) {
   if (dragState_ != DragCameraState::DragStart) return;
   SetYawAngle(angles.x);
-  Face(angles.y);
+  Turn(angles.y);
 }
 void XoqFixedFollowCamera::OnDragCameraEnd() {
   if (dragState_ == DragCameraState::DragStart) StartRoutine(DragStateReset());
@@ -126,10 +135,13 @@ DragCameraResetState XoqFixedFollowCamera::CanReset() {
 
 // ---- Each frame
 
-void XoqFixedFollowCamera::Move(float speed) {
-  const bool isFree = dragState_ == DragCameraState::None || dragState_ == DragCameraState::RecoveryRotateAround;
-  const float share = isFree ? ShareOf(speed) : 1;
+void XoqFixedFollowCamera::BlendIn(float seconds) {
+  if (!IsInTranslate) ownYawAngle_ = yawAngle_;
+  DragCamera::BlendIn(seconds);
+  SetYawAngle(Maths::DeltaAngle(0, VirtualCamera->EulerAngles().x));
+}
 
+void XoqFixedFollowCamera::Move(float speed) {
   const float heading = VirtualCamera->EulerAngles().y;
   if (dragState_ == DragCameraState::RecoveryRotateAroundReset) {
     Recover(recoveryDuration, 0.1f, yawAngle_);
@@ -139,18 +151,22 @@ void XoqFixedFollowCamera::Move(float speed) {
       SetDragState(DragCameraState::None);
     else
       Recover(recoveryFreeDuration, recoveryFreePower, Maths::DeltaAngle(0, VirtualCamera->EulerAngles().x));
+  } else if (IsInTranslate && dragState_ == DragCameraState::None) {
+    const float left = translateDuration - currentTranslateTime;  // s
+    SetYawAngle(Maths::Lerp(yawAngle_, ownYawAngle_, Time::deltaTime / (left + Time::deltaTime)));
+    Turn(heading);
   }
 
   const float lowness = (startYawAngle - yawAngle_) / (startYawAngle - lowestYawAngle);
   const float away = yawAngle_ < startYawAngle ? Maths::Lerp(distance, nearestDistance, lowness) : distance;
-  const Vector3 look = hero->Position() + VirtualCamera->Right() * LookXOffset + Vector3::up * LookYOffset;
-  VirtualCamera->SetPosition(Vector3::Lerp(VirtualCamera->Position(), look - VirtualCamera->Forward() * away, share));
+  const Vector3 place = LookPoint() - VirtualCamera->Forward() * away;
+  VirtualCamera->SetPosition(Vector3::Lerp(VirtualCamera->Position(), place, ShareOf(speed)));
 }
 
 void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
   currentRecoveryTime_ += Time::deltaTime;
   SetYawAngle(Maths::Lerp(pitch, resetYawAngle, InThisFrame(currentRecoveryTime_ / duration)));
-  Face(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, InThisFrame(share)));
+  Turn(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, InThisFrame(share)));
   if (currentRecoveryTime_ >= duration) SetDragState(DragCameraState::None);
 }
 

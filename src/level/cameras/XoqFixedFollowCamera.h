@@ -39,6 +39,7 @@ class XoqFixedFollowCamera final : public DragCamera {
   void OnJoystickMoveStart() override { OnMove(); }
   void OnJoystickMoveEnd() override { OnMoveEnd(); }
   void MissTargets() override { FindParams(); }
+  void BlendIn(float seconds) override;
   void Move(float speed) override;
   void Show() override;
   void StopRealCamera(const Words& args) override;
@@ -52,12 +53,15 @@ class XoqFixedFollowCamera final : public DragCamera {
   void OnMoveEnd();
   Routine DragStateReset();
   void Face(float heading);
+  void Turn(float heading);  // around the hero, who keeps his place in the picture
+  Vector3 LookPoint() const;
   void Recover(float duration, float share, float pitch);
   void NPCDialogueCamera(const Words& args);
   void StartAtOnce();
 
   DragCameraState dragState_ = DragCameraState::None;
   float yawAngle_ = 20;
+  float ownYawAngle_ = 20;         // to come back to from another camera's
   float currentRecoveryTime_ = 0;  // s
   float tRecoveryEluY_ = 0;        // heading to come back to
 };

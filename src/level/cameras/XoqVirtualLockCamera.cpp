@@ -216,24 +216,30 @@ void XoqVirtualLockCamera::Compose(float deltaTime, float percent) {
   composer_.MutateCameraState(state_, deltaTime);
 }
 
-// Around the hero at a steady pace, until it stands where it should.
+// Around the hero at a steady pace, until it stands where it should. He needn't be in the middle of the picture: it
+// leaps aside neither at first nor at last.
 void XoqVirtualLockCamera::GoRound() {
   const float step = 240 * Time::deltaTime;  // degrees
   const Vector3 hero = Hero()->Position(), from = VirtualCamera->Position(), angles = VirtualCamera->EulerAngles();
   const Vector3 goal = state_.RawOrientation.EulerAngles();
-  const float left = Maths::DeltaAngle(angles.y, goal.y);
-  float heading = goal.y, share = 1;
-  if (std::abs(left) <= step + 0.1f) {
+  const auto aside = [hero](Vector3 place, float heading) {  // from the middle to him
+    const Vector3 way = hero - place;
+    return Maths::DeltaAngle(heading, std::atan2(way.x, way.z) * Maths::kDegrees);
+  };
+  const float asideNow = aside(from, angles.y), asideThen = aside(state_.RawPosition, goal.y);
+  const float turn = Maths::DeltaAngle(angles.y, goal.y);
+  const float left = std::max(std::abs(turn), std::abs(turn + asideThen - asideNow));
+  const bool isLast = left <= step + 0.1f;
+  const float share = isLast ? 1 : step / left, heading = angles.y + turn * share;
+  if (isLast) {
     isInFtoLTranslate_ = false;
     dampingShare_ = 0;
-  } else {
-    heading = angles.y + (left > 0 ? step : -step);
-    share = step / std::abs(left);
   }
   state_.RawOrientation = Quaternion::Euler(Maths::LerpAngle(angles.x, goal.x, share), heading, 0);
   const float radius = Maths::Lerp((from - hero).Flat().Length(), (state_.RawPosition - hero).Flat().Length(), share);
   const float height = Maths::Lerp(from.y, state_.RawPosition.y, share);
-  state_.RawPosition = hero.Flat() - Quaternion::Euler(0, heading, 0) * Vector3::forward * radius;
+  const Quaternion way = Quaternion::Euler(0, heading + Maths::Lerp(asideNow, asideThen, share), 0);
+  state_.RawPosition = hero.Flat() - way * Vector3::forward * radius;
   state_.RawPosition.y = height;
 }
 

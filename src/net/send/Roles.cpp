@@ -60,10 +60,10 @@ void CClientSendMessage::SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, i
   news.set_id(guideId);
   Ask(CT_Role, CC_RoleUpdateGuideNtf, news, Quietly());
 }
-void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
+void CClientSendMessage::PlotDialogGetItem(int32 gift, Action<> given) {
   ItemGetPlotDialogReq request;
-  request.set_id(dialogue);
-  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry());
+  request.set_id(gift);
+  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry().IfGranted(std::move(given)));
 }
 
 void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered, bool isBack) {

@@ -25,7 +25,7 @@ void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
 void SendBuyPowerReq(int32 number, int32 isGuided);
 void SendPowerRecoverReq();
 void SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId);  // a ring of the tutorial
-void PlotDialogGetItem(int32 dialogue);                                     // what somebody gives in a talk
+void PlotDialogGetItem(int32 gift, Action<> given = nullptr);               // what somebody gives in a talk
 
 // Not every server answers these.
 void SendRoleMeetNPC(int32 npc);

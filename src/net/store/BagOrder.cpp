@@ -8,7 +8,9 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -140,13 +142,36 @@ void NetDataMgr::ClearNewEquipList() { GetNewEquipList.clear(); }
 
 // ---- All equipment, as the server sends it after a login
 
+struct ToldOn {
+  Handle<Object> line;
+};
+
+// What has changed by an answer that was lost with the former line leaves the bag: the list brings it anew. Lent pieces
+// wait for their level's end.
+static Map<uint64, Piece> TakeChanged(NetDataMgr& store, const Proto::CS::GetEquipRes& list) {
+  const auto line = CClientSendMessage::GameLogicProcessLayer()->Link();
+  if (store.isLimitState || std::exchange(Global<ToldOn>().line, line) == line) return {};
+  Map<uint64, const Proto::Com::EquipInfo*> told;
+  for (auto& info : list.equip_infos()) told[info.item_info().id()] = &info;
+  Map<uint64, Piece> changed;
+  for (auto& [id, piece] : store.RoleBagEquips) {
+    auto* info = told.Or(id);
+    if (!info || info->SerializeAsString() != piece->eInfo->SerializeAsString()) changed[id] = piece;
+  }
+  for (auto& [id, piece] : changed) store.LstBagEquipOrderAssistDelete(id);
+  return changed;
+}
+
 void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
   ConfirmWorn();
-  bool isWorn = false;
+  auto changed = TakeChanged(*this, *reply);
+  bool isWorn = std::ranges::any_of(changed, [](auto& entry) { return WearPos(entry.value) > 0; });
   for (auto& info : *reply->mutable_equip_infos()) {
     const uint64 id = info.item_info().id();
     if (RoleBagEquips.contains(id)) continue;
-    auto piece = MakeShared<RoleBagItemVo>();
+    auto piece = changed.Or(id);  // a page may show it
+    if (!piece) piece = MakeShared<RoleBagItemVo>();
+    piece->equipBattleScoreChange = true;
     piece->eInfo = {reply, &info};
     piece->eData = DataManager::Instance()->GetEquipInfo(info.item_info().data_id(), RoleJobId(), info.difficulty());
     if (!piece->eData) {

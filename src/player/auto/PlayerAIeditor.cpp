@@ -45,6 +45,20 @@ void PlayerAIeditor::Start() {
   LastStateType = PlayerStateType::NONE;
   IsJoystickEnable = true;
   roadPoints_ = XoqComplexLevelConfig::Instance()->GetPlayerAIRoad();
+  if (player) nextSearchPointIdx_ = PointAhead(player->GetPos());
+}
+
+// Whoever begins to play by himself in the middle of a level doesn't go back to its beginning.
+size_t PlayerAIeditor::PointAhead(Vector3 from) const {
+  auto distance = [&](size_t point, Vector3 place) { return Vector3::Distance(roadPoints_[point]->Position(), place); };
+  constexpr float kSamePlace = 1;
+  size_t nearest = 0;  // the last one there: levels put points that are done with on later ones
+  for (size_t i = 1; i < roadPoints_.size(); i++)
+    if (distance(i, from) < distance(nearest, from) + kSamePlace) nearest = i;
+  const size_t next = nearest + 1;
+  const bool hasPassed =
+      next < roadPoints_.size() && distance(next, from) < distance(next, roadPoints_[nearest]->Position());
+  return hasPassed ? next : nearest;
 }
 
 void PlayerAIeditor::LoadXML(const std::string& path) {

@@ -54,6 +54,7 @@ class PlayerAIeditor final : public Component {
   void LightAttack();
   void Steer(float angle);
   void Push(Vector2 axis);
+  size_t PointAhead(Vector3 from) const;
   void SearchNextRoad();
   Routine PauseMopve();
 

@@ -90,7 +90,7 @@ void RidingManager::RidingDownEnd() {
 
 void RidingManager::RidingQTE_Start(bool isUp) {
   auto hero = AppGlobal::m_MainPlayer;
-  joystick_ = true;
+  joystick_ = display_ = true;
   getsDown_ = !isUp;
   camera_.Start(_monster->m_EntityGo, [monster = _monster, isUp](Vector3& position, Vector3& angles) {
     if (monster) monster->GetRidingCameraInit(AppGlobal::m_MainPlayer, isUp, position, angles);
@@ -101,7 +101,7 @@ void RidingManager::RidingQTE_Start(bool isUp) {
 }
 
 void RidingManager::RidingQTE_Finish(bool isUp) {
-  joystick_ = false;
+  joystick_ = display_ = false;
   BattleSceneManager::Instance()->SetCamereFOV(60, false);
   if (_monster) EnableBody(*_monster, true);
   if (!isUp) EnableBody(*AppGlobal::m_MainPlayer, true);

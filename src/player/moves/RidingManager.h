@@ -21,6 +21,7 @@ class RidingManager final : public BehaviorSingleton<RidingManager> {
   void RidingQTE_Finish(bool isUp);
 
   Held<HoldJoystick> joystick_;
+  Held<HideFight> display_;  // nothing on it could be pressed
   Handle<EntityMonsterNormal> _monster;
   bool getsDown_ = false;
   BoneCamera camera_;

@@ -343,7 +343,12 @@ void MonsterHpBarUI::UpdateNormal() {
     y = std::min(y, UIRoot::DisplaySize().y / 2 - Top() * object->localScale.x - 1);
     MakeRoom();
     EvadeCards();
-    spNameNoraml->SetEnabled(!IsNamedAbove());
+    constexpr float kSteady = 0.15f;  // s: names don't blink where foes pass each other
+    const bool isNamed = !IsNamedAbove();
+    if (spNameNoraml->Enabled() == isNamed || !slideIsShow || (steady_ -= Time::deltaTime) < 0) {
+      steady_ = kSteady;
+      spNameNoraml->SetEnabled(isNamed);
+    }
   }
   isSeen = isSeen && !IsCovered();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);

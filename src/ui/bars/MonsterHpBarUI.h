@@ -99,5 +99,6 @@ class MonsterHpBarUI final : public Component {
   std::vector<Handle<Tween>> tweenBossBeHits;
   float nowShowTime = 0;  // s since the health has changed
   int32 lastHp = -1;
+  float steady_ = 0;  // s for which the name stays as it is
   Trail trail_;
 };

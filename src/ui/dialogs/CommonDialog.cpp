@@ -9,6 +9,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "lang/Text.h"
+#include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
@@ -51,6 +52,8 @@ void CommonDialog::Appear(Action<> then) {
                 });
     return;
   }
+  constexpr float kBesideButtons = -90;  // those that fingers press are large
+  GoAppear->Parent()->localPosition.x = CustomInputManager::Instance()->IsTouchInput() ? kBesideButtons : 0;
   GoAppear->SetActive(true);
   GoAppear->localPosition = {};
   SetAlpha(GoAppear, 1);

@@ -93,14 +93,14 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
 }
 
 // The next of his weapons. A press amid a blow is kept for a while, but not into a film.
-Routine DrawWhenFree(Handle<SceneObject> button) {
+Routine DrawWhenFree(FightUICommonPanel& panel, Handle<SceneObject> button) {
   constexpr float kPatience = 2;  // s
   const auto hero = Hero();
   for (const float end = Time::time + kPatience; !IsFree() && Time::time < end;) {
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-  if (!IsFree() || Role().BInBSStatus() || !button->ActiveInHierarchy()) co_return;
+  if (!IsFree() || Role().BInBSStatus() || !button || !IsThere(panel, button)) co_return;
   auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
   HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
@@ -147,18 +147,18 @@ void FightUICommonPanel::PlayLightAttack() {
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!control->FemaleAttackBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
+  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
       PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill1))
     return;
   if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
-  if (control->FemaleskillBtn[3]->object->ActiveInHierarchy() && Obeys())
+  if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
     Do(*this, CanRoll, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge(); });
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!control->FemaleskillBtn[1]->object->ActiveInHierarchy() || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
+  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
       PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
   Do(*this, CanUseSkills, [] {
@@ -230,7 +230,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
     return;
   }
   if (Hero()->BSFController) {
-    if (pressed && Obeys()) StartRoutine(DrawWhenFree(go));
+    if (pressed && Obeys()) StartRoutine(DrawWhenFree(*this, go));
     return;
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
@@ -243,7 +243,7 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   if (!pressed) return stopForce();
   auto charge = [this, go] {
-    if (go && go->ActiveInHierarchy() && Store()->IsHammerOnBody())
+    if (go && IsThere(*this, go) && Store()->IsHammerOnBody())
       Hero()->ForceTime += 0.1f;
     else
       stopForce();
@@ -361,7 +361,7 @@ void FightUICommonPanel::onPressBtnIcon(Handle<SceneObject> go, bool pressed) {
 
 void FightUICommonPanel::PlayLongAttack() {
   auto button = control->FemaleskillBtn[0]->object;
-  if (button->ActiveInHierarchy()) onPressComplexSkill(button, true);
+  if (IsThere(*this, button)) onPressComplexSkill(button, true);
 }
 void FightUICommonPanel::TempPick() {
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->PickAllItem();

@@ -30,6 +30,7 @@
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -404,6 +405,7 @@ void FightUICommonPanel::InitLanguage() {
 // ---- Seen or not
 
 static int32 buttonHolds = 0;
+static bool AreButtonsHeld() { return buttonHolds > 0 || !FightUICommonControl::EnableUI; }
 
 void HideFightButtons(bool hide) {
   buttonHolds += hide ? 1 : -1;
@@ -413,9 +415,19 @@ void HideFightButtons(bool hide) {
 void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show); }
 
 void FightUICommonPanel::ShowState() const {
-  const bool isHidden = buttonHolds > 0 || !FightUICommonControl::EnableUI;
-  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && isHidden;
+  const bool isHeld = state_ == eFightUIState::eNormalStateRoot && AreButtonsHeld();
   ShowOnly(control->tAllStateRoot, static_cast<int32>(isHeld ? eFightUIState::eNone : state_));
+}
+
+// What a foe who reels or a wall offers takes the place of the buttons, not of the moves: others may strike the hero.
+// A gamepad takes it with the button that rolls.
+bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button) {
+  const auto buttons = panel.control->tAllStateRoot[0];
+  const bool isOffered = panel.control->QTEBtn->ActiveInHierarchy() && button->IsChildOf(buttons);
+  if (!isOffered || CustomInputManager::Instance()->IsGamePadInput()) return button->ActiveInHierarchy();
+  for (auto part = button; part != buttons; part = part->Parent())
+    if (!part->ActiveSelf()) return false;
+  return !AreButtonsHeld();
 }
 
 // A place that offers something takes the buttons away, not the menu; nor does it leave who has fallen and watches.

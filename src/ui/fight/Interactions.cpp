@@ -17,6 +17,17 @@
 using namespace fight;
 using Names = std::vector<std::string>;
 
+// In chaos nothing goes on until the hero meets who waits there. Who plays by himself does so without the player.
+static Routine MeetWhoWaits(Handle<FightUICommonPanel> panel) {
+  auto grave = panel->control->zhanSoul->object, npc = panel->control->chaosDrawNpcCtrl->object;
+  auto isOffered = [=] { return grave->ActiveInHierarchy() || npc->ActiveInHierarchy(); };
+  AWAIT(Until([=] { return !isOffered() || Hero()->IsRobot; }));
+  AWAIT(Seconds(1));
+  if (!isOffered() || !Hero()->IsRobot) co_return;
+  grave->ActiveInHierarchy() ? panel->control->zhanSoul->Summon()
+                             : ExecuteClickEvents(panel->control->chaosDrawNpcCtrl->btnFight);
+}
+
 // The data says which place it is: a list of texts, a door of the trial, or nothing.
 void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   auto names = msg.data.As<Names>();
@@ -30,6 +41,7 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   else if (const auto parts = Split((*names)[0], '$'); parts[0] == "monsterTrigger" && parts.size() == 2)
     control->chaosDrawNpcCtrl->ShowUI(CommonUtil::Parse<int32>(parts[1]));
   ShowFinger(names && *names == Names{"showFinger"});
+  if (Store()->IsChaosInstance) control->StartRoutine(MeetWhoWaits(this));
 
   control->QTEBtn->SetActive(true);
   const bool isWall = ClimbingManager::Instance()->IsInClimingArea && !QTEManager::Instance()->IsOffered();

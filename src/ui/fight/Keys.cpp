@@ -69,7 +69,7 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = Action<>(control, [this] {
-    if (control->DoFinalBtn->ActiveInHierarchy()) doFinalSkill();
+    if (IsThere(*this, control->DoFinalBtn)) doFinalSkill();
   });
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
   actions[InputEventId::SkillXP] = Action<>(control, [yoke = control->btnYoke] {
@@ -81,7 +81,7 @@ void FightUICommonPanel::PushAction() {
     if (FightUICommonControl::EnableUI) EventListener::Of(yoke)->onPress(yoke, true);
   });
   actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {
-    if (spirit->ActiveInHierarchy()) OnClickGhostSkill(spirit, true);
+    if (IsThere(*this, spirit)) OnClickGhostSkill(spirit, true);
   });
   actions[InputEventId::ChangeHpBar] = On<&Panel::ChangeHpBarState>(this);
   actions[InputEventId::ItemPick] = On<&Panel::TempPick>(this);

@@ -43,6 +43,9 @@ inline bool IsHelpless() {
 
 inline bool IsInRage() { return Hero()->BSController && Hero()->BSController->IsInBS(); }
 
+// Whether a button's move can be asked for by its key.
+bool IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button);
+
 // The hero transforms or switches his weapon, and obeys no button until that is done.
 inline bool IsChanging() {
   const std::string& state = Hero()->CurrentMotionState;

@@ -49,8 +49,14 @@ void FightUICommonPanel::ShowDeathTips(Ptr<Data::DeathTips> deathTips) {
                             }));
 }
 
+// On floors and in trials his friend fights on; nests say so beside the view.
 void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   auto room = MultiplayManager::Instance()->RoomProperty;
-  const bool isRanked = room && room->BattleMode == static_cast<int32>(MultiplayerType::InstanceRank);
-  control->lbInstanceRankPlayerDeadTips->SetActive(AppGlobal::isInPvp && isRanked);
+  const auto mode = static_cast<MultiplayerType>(room ? room->BattleMode : 0);
+  const bool goesOn = mode == MultiplayerType::InstanceRank || mode == MultiplayerType::BossRush;
+  const bool watches = AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie;
+  control->lbInstanceRankPlayerDeadTips->SetActive(watches);
+  if (!watches) return;
+  ShowAttackBtn(false);
+  Show(control->tHpFlashing, false);
 }

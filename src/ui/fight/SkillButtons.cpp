@@ -197,7 +197,7 @@ void FightUICommonPanel::ShowStyleButtons() {
 
 void FightUICommonPanel::ChangeStyle() {
   for (auto& button : control->btnChangeJobs)
-    if (button->ActiveInHierarchy()) return OnClickChangeJob(button);
+    if (IsThere(*this, button)) return OnClickChangeJob(button);
 }
 
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {

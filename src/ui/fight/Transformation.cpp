@@ -54,7 +54,7 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
 Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 2;  // s
   for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
-  if (control->SwitchBtn->ActiveInHierarchy()) StateChange();
+  if (IsThere(*this, control->SwitchBtn)) StateChange();
 }
 
 // ---- Time until the next change

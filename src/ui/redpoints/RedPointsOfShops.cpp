@@ -33,6 +33,7 @@ void RedPointManager::RefreshShopPoint() {
   for (FunctionType tab : {SoulcoreShop, ShopTad01, ShopTad02, ShopTad03, ShopTad04})
     if (DataManager::Instance()->IsFunctionOpen(tab))
       ExchangeShopRedPoint().AddPoint(static_cast<int32>(tab), ExchangeShopRedPointType::New);
+  UpdateMainCity();
 }
 
 // --- Once a day

@@ -48,8 +48,8 @@ TEST(DuelRules, WhatAQuickJoinTakes) {
   EXPECT_FALSE(joins([](auto& room) { room.RoomStatus = 1; }));
 }
 
-TEST(DuelRules, FloorsInTens) {
-  for (auto [rank, band] : {std::pair(1, 0), {10, 0}, {11, 1}, {100, 9}})
+TEST(DuelRules, FloorsInFives) {
+  for (auto [rank, band] : {std::pair(1, 0), {5, 0}, {6, 1}, {10, 1}})
     EXPECT_EQ(InstanceRankLobbyPanel::BandOf(rank), band);
 }
 

@@ -249,8 +249,9 @@ void XoqEmission::FindInside() {
   PlaceZones(zones, emissionData->attackarea(), *object, currentPastTime);
   PlaceZones(holes, emissionData->unattackarea(), *object, currentPastTime);
   inside_.clear();
+  const bool isGift = emissionData->emissiontype() != Data::SKILL;  // for nobody whom it passes
   for (auto& entity : BattleLogicManager::Instance()->battleEntities) {
-    if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie) continue;
+    if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie || (isGift && entity != enermy)) continue;
     auto holds = [&](const Zone& zone) { return IsInside(zone, *object, *entity); };
     if (std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds))
       inside_.push_back(entity);

@@ -1,5 +1,6 @@
 // The other ways in which a hero is hurt or dies: emissions, traps, thrown bodies, executions.
 #include <algorithm>
+#include <cmath>
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -38,7 +39,7 @@
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
   // A dead attacker's blows no longer hurt, but the souls that fly out of him still heal.
   const bool isBlow = data->emissionData->emissiontype() == Data::SKILL;
-  if (AppGlobal::IgnoreHurt || (isBlow && attacker->GetUnitInfo()->IsDie) || !IsCanbeHurt()) return;
+  if (isBlow && (AppGlobal::IgnoreHurt || attacker->GetUnitInfo()->IsDie || !IsCanbeHurt())) return;
   UnitRoleInfo& role = *roleInfo;
   const bool canHeal = !NetPlayerManager::IsSync;
   switch (data->emissionData->emissiontype()) {
@@ -47,7 +48,8 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
         SendBack(attacker, *data);
       else
         BeHittedBySkill(attacker, *data);
-      if (this == AppGlobal::m_MainPlayer.Get()) Teach(Lesson::Missile);
+      // What comes out of the ground or falls can't be sent back.
+      if (this == AppGlobal::m_MainPlayer.Get() && std::abs(data->object->Forward().y) < 0.5f) Teach(Lesson::Missile);
       break;
     case Data::SOUL_HP:  // percent
       if (canHeal) role.SetHp(role.Hp() + HpShare(role, Ex::ParseInt(data->param)));

@@ -74,7 +74,9 @@ void EntityPlayerMain::Revive(float per, bool isDuel) {
     Logger::Error(LoggerChannel::PVP_CHANNEL, "Another player's hero can't be read");
   }
   ChangeMotionState(MotionState::IDLE);
-  if (AppGlobal::m_MainPlayer.Get() == this) SoundManager::PlayAll3DSound();  // his death has silenced the place
+  if (AppGlobal::m_MainPlayer.Get() != this) return;
+  SoundManager::PlayAll3DSound();  // his death has silenced the place
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
 }
 
 void EntityPlayerMain::InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfoRes& role) {

@@ -21,7 +21,9 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/PartsControl.h"
 #include "fx/avatar/WeaponImprintEffectBase.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
 
 namespace {
 
@@ -179,6 +181,7 @@ void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& 
   auto bone = CommonUtil::FindTransform(m_EntityGoTemp, path, true);
   roleInfo->AddWeaponPath(path);
   weapon->SetParent(bone, false);
+  if (m_ActorCtrl && m_ActorCtrl->materialChangeCtrl) m_ActorCtrl->materialChangeCtrl->Init();  // it freezes with him
   if (!fashionInfo || !fashionInfo->weaponFashionDic.contains(to)) {
     weapon->localPosition = {};
     weapon->localRotation = {};

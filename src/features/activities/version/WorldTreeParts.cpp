@@ -10,6 +10,7 @@ void TreeProgressRewardItem::initRewardItem(State state, int32 item, int32 count
   Show(ItemState1, state == Waiting);
   Show(ItemState2, state == Unlocked);
   icItem->SetItemIcon(item, count);
+  icItem->BindClick();
   lbTitle->SetText(GetUIText(titleKey));
 }
 

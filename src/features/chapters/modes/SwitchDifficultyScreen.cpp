@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -27,6 +28,7 @@ void SwitchDifficultyScreen::OnLoadSuccess() {
   BindClick(control->btnClose, On<&SwitchDifficultyScreen::onClickClose>(this));
   BindClick(control->btnSwitch, On<&SwitchDifficultyScreen::onClickSwitch>(this));
   Listen(UIMsg::Difficulty_Switch, On<&SwitchDifficultyScreen::OnClose>(this));
+  Listen(DayMsg::NewDay, On<&SwitchDifficultyScreen::initDiffModeList>(this));
 }
 
 void SwitchDifficultyScreen::initDiffModeList() {

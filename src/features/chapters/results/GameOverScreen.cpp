@@ -22,8 +22,11 @@ static int32 EndsWon() {
 }
 
 // The role's sign says how many he has seen.
+bool GameOverScreen::IsDue() {
+  return EndsWon() > Ex::ParseInt(Store()->GetSignStrValueWithOutClear(AppGlobal::RolePassedSignV4_0_0));
+}
 void GameOverScreen::CheckShowGameOverScreen() {
-  ShowGameOverScreen = EndsWon() > Ex::ParseInt(Store()->GetSignStrValueWithOutClear(AppGlobal::RolePassedSignV4_0_0));
+  ShowGameOverScreen = IsDue();
   if (ShowGameOverScreen) GameUIRoots::Open<GameOverScreen>();
 }
 

@@ -7,6 +7,7 @@ class GameOverScreenControl;
 class GameOverScreen final : public Screen<GameOverScreenControl> {
  public:
   static inline bool ShowGameOverScreen = false;  // it is before him
+  static bool IsDue();
   static void CheckShowGameOverScreen();
   void OnLoadSuccess() override;
 

@@ -6,6 +6,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_instance.pb.h"
 #include "core/Logger.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -77,6 +78,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
   music_.emplace(UISoundID::StoryLevelBgm);
   BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
+  Listen(DayMsg::NewDay, On<&Screen::HandlerSpaceInstanceOpenChestRes>(this));
   if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&Screen::OnClickClose>(this), GetUIText("uiStarsAndChests"));
   BindClick(control->btnNormal, {this, [this] { ShowKind(false); }});

@@ -3,15 +3,18 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
+#include "core/UIMsg.h"
 #include "core/common/Parsing.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_chat.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_camp_info.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/SocialScreen.h"
+#include "features/friends/chat/ChatSystemScreen.h"
 #include "features/guild/GuildData.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
@@ -52,6 +55,15 @@ void GuildChatPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
   ShowName();
   InitMessageList(Store()->guildMessageList);
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_Exit, On<&GuildChatPanel::Leave>(this));
+}
+
+// What its members say is no longer for him.
+void GuildChatPanel::Leave() {
+  InitMessageList({});
+  if (mControl->currentPanel.Get() != this) return;
+  mControl->GetChatPanelByChannelType(Proto::CS::CT_WorldChannel)->OnClickBtnChannel(nullptr);
+  RestoreToggles();
 }
 
 void GuildChatPanel::ShowName() { lbChannelName->SetText(CommonUtil::Typed(Store()->GuildNetInfo()->guildName)); }

@@ -19,6 +19,7 @@ class GuildChatPanel final : public ChatPanel {
 
  private:
   void ShowName();
+  void Leave();
 };
 
 class CampChatPanel final : public ChatPanel {

@@ -31,6 +31,7 @@ void StrengthenScreen::OnLoadSuccess() {
   TittleBar::ShowTittle(true, On<&StrengthenScreen::OnClickBack>(this), GetUIText("uiStrengthenScreen_TipStreng"),
                         false, 1000, 2);
   for (size_t i = 0; i < c.tgFilters.size(); i++) BindClick(c.tgFilters[i], {this, [this, i] { ChangeBagItem(i); }});
+  for (auto& place : c.wearPosItems) place->OnClickAction = On<&StrengthenScreen::ChooseWorn>(this);
   for (auto& hidden : {c.effectQHSuccess, c.effectQHFailed, c.bagItem->object}) Show(hidden, false);
   auto store = Store();
   auto& chosen = AppGlobal::roleBagItemVo;
@@ -84,6 +85,13 @@ void StrengthenScreen::SelectWearPos(EquipWearPos wearPos) {
   if (auto former = GetChosenWearPosInfo()) former->SetSelected(false);
   S_CurrentWearPos = wearPos;
   if (auto chosen = GetChosenWearPosInfo()) chosen->SetSelected(true);
+  UpdateCurrentPanelInfo();
+}
+
+void StrengthenScreen::ChooseWorn(EquipWearPos wearPos) {
+  auto piece = Store()->GetRoleEquipByWearPos(wearPos, false);
+  if (!piece) return;
+  AppGlobal::roleBagItemVo = piece;
   UpdateCurrentPanelInfo();
 }
 
@@ -149,7 +157,7 @@ void EquipWearPosInfo::Awake() {
 
 void EquipWearPosInfo::OnClicked() {
   SoundManager::PlayUISound(BtnNormalClick);
-  if (!GameUIRoots::Get<StrengthenScreen>() && OnClickAction) OnClickAction(static_cast<EquipWearPos>(wearPos));
+  OnClickAction(static_cast<EquipWearPos>(wearPos));
 }
 
 void EquipWearPosInfo::SetSelected(bool selected) {

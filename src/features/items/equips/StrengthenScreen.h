@@ -27,6 +27,7 @@ class StrengthenScreen final : public Screen<StrengthenScreenControl> {
  private:
   void UpdateBag();
   void UpdateWearPosInfo();
+  void ChooseWorn(Proto::Com::EquipWearPos wearPos);
   void ChangeBagItem(size_t filter);
   void PlayEffect(Handle<SceneObject> copyFrom, float seconds);
   void OnClickBack();

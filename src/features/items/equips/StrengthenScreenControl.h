@@ -15,7 +15,7 @@ class EquipWearPosInfo final : public Component {
  public:
   int32 wearPos = 0;
   StrengthPageEnum StrengthType = StrengthPageEnum::St;
-  Action<Proto::Com::EquipWearPos> OnClickAction;  // while nothing is being strengthened
+  Action<Proto::Com::EquipWearPos> OnClickAction;
 
   void UpdateUI();
   void UpdateWashEquip(Shared<RoleBagItemVo> piece);  // a piece being washed

@@ -9,7 +9,7 @@ class LobbyControl final : public UIControlBase {
   Handle<SceneObject> btnClose;
   Handle<SceneObject> allModeLobby, teamBattleLobby, instanceLobby, bossRushLobby, pvpLobby;  // a BaseLobbyPanel each
 
-  Handle<SceneObject> noRooms;  // says so
+  Handle<SceneObject> noRooms, noneFound;  // say so: no room is open, or none that was looked for
   Handle<SceneObject> iptPasswordPanel, btnConfig, btnCancel;
   Handle<Label> lbPasswordRoomName;
   Handle<InputField> iptPassward;
@@ -26,5 +26,6 @@ class LobbyControl final : public UIControlBase {
     f("lbPasswordRoomName", lbPasswordRoomName)("iptPassward", iptPassward)("btnConfig", btnConfig);
     f("btnCancel", btnCancel)("leftMenuBg", leftMenuBg, Optional)("uiMask", uiMask, Optional);
     f("rightBg", rightBg, Optional)("roomTitle", roomTitle, Optional)("noRooms", noRooms, Optional);
+    f("noneFound", noneFound, Optional);
   }
 };

@@ -121,7 +121,12 @@ void LobbyScreen::RefreshRoomList() {
   TakeRooms(false);
   if (!curLobbyPanel) return;
   curLobbyPanel->InitRoomList(showRoomList);
-  Show(control->noRooms, curLobbyPanel->roomInfoList.empty());
+  TellIfEmpty();
+}
+void LobbyScreen::TellIfEmpty() {
+  const bool isEmpty = curLobbyPanel->roomInfoList.empty();
+  Show(control->noRooms, isEmpty && showRoomList.empty());
+  Show(control->noneFound, isEmpty && !showRoomList.empty());
 }
 
 // ---- Pages
@@ -164,7 +169,7 @@ void LobbyScreen::ShowCurLobbyPanel(int32 type) {
   curLobbyPanel = panelOf()->GetBelow<BaseLobbyPanel>(true);
   if (!curLobbyPanel) return;
   curLobbyPanel->ShowPanel(showRoomList);
-  Show(control->noRooms, curLobbyPanel->roomInfoList.empty());
+  TellIfEmpty();
 }
 
 // ---- Passwords

@@ -28,6 +28,7 @@ class LobbyScreen final : public Screen<LobbyControl> {
   void UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList);
   void UpdateRoomList();
   void TakeRooms(bool checksLocks);
+  void TellIfEmpty();
   void ShowCurLobbyPanel(int32 type);
   void SelectPage(int32 page, bool isClicked);
   void PlaceSelectEffect();

@@ -52,8 +52,8 @@ static std::string LimitText(int32 min, int32 max, const std::string& level) {
 
 std::string LevelLimitText(int32 min, int32 max) { return LimitText(min, max, "uiLevel"); }
 std::string FightForceLimitText(int32 min, int32 max) { return LimitText(min, max, "UISoulFight"); }
-bool IsLimitedByLevel(const CustomRoomProperty& room) { return room.MatchingMinLevel || room.MatchingMaxLevel; }
 std::string LimitText(const CustomRoomProperty& room) {
-  return IsLimitedByLevel(room) ? LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel)
-                                : FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax);
+  return room.MatchingMinLevel || room.MatchingMaxLevel
+             ? LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel)
+             : FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax);
 }

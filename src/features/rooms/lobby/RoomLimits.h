@@ -18,5 +18,4 @@ bool MayComeIn(const CustomRoomProperty& room);
 
 std::string LevelLimitText(int32 min, int32 max);
 std::string FightForceLimitText(int32 min, int32 max);
-bool IsLimitedByLevel(const CustomRoomProperty& room);
 std::string LimitText(const CustomRoomProperty& room);  // by level, or else by power

@@ -10,6 +10,7 @@
 #include "data/TableEnums.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
@@ -131,7 +132,9 @@ void InstanceRankLobbyPanel::ShowPage(Page page) {
     instances.emplace_back(row->chapter_id(), GetUIText("WoldRegionName" + std::to_string(row->chapter_id())));
   for (int32 difficulty : {1, 2, 3})
     difficulties.emplace_back(difficulty, GetUIText("LevelWorldPrefix" + std::to_string(difficulty)));
-  for (int32 band = 0; band < 10; band++)
+  int32 floors = 0;
+  for (auto row : DataManager::Instance()->_instanceRankList()) floors = std::max(floors, row->rank_id());
+  for (int32 band = 0; band * kRanksInBand < floors; band++)
     ranks.emplace_back(band, GetUIText("UIInstanceRank_LayerNum", {std::to_string(band * kRanksInBand + 1),
                                                                    std::to_string((band + 1) * kRanksInBand)}));
 

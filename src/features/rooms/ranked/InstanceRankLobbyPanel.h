@@ -24,7 +24,7 @@ class InstanrankRoomItem final : public BaseRoomItem {
 // The lobby's page of ranked instances.
 class InstanceRankLobbyPanel final : public BaseLobbyPanel {
  public:
-  static constexpr int32 kRanksInBand = 10;
+  static constexpr int32 kRanksInBand = 5;
   static int32 BandOf(int32 rank) { return (rank - 1) / kRanksInBand; }
   static bool CheckQuickEnterRoom(const CustomRoomProperty& room);
 

@@ -249,6 +249,8 @@ void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
 
 bool Me::OwnHeroFell() {
   if (!Trial()->isWon()) MemberFallenServerRpc();
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (panel && !Heroes::HaveAllFallen()) panel->ShowInstanceRankMainPlayerDeadTips();
   return true;
 }
 void Me::MemberFallenServerRpc() {

@@ -18,10 +18,10 @@ class GhostGodBook final : public Component {
   void BringToFront(int32 id);
   void OnSelectCardChange(Handle<GhostGodCard> card);
   void UpdateAttribute();
+  void UpdateGhostItems();
   Handle<GhostGodCard> GAGSeLectItem() const { return gagSeLectItem; }
 
  private:
-  void UpdateGhostItems();
   void ShowUsingCard();
   void OnClickGhostGodUse();
   void OnDragPanel(Vector2 delta);

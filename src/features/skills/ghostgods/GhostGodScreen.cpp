@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_equip.pb.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -27,6 +28,7 @@ void GhostGodScreen::OnLoadSuccess() {
   mInfoPanel->mControl = control->InfoPage;
   mInfoPanel->ParentScreen = this;
   BindClick(control->btnClose, On<&GhostGodScreen::OnClickClose>(this));
+  Listen(DayMsg::NewDay, On<&GhostGodScreen::FollowStore>(this));
   GameUIRoots::UsePostProcessingBloom(true);
   ShowBookPage();
   RedPointManager::Instance()->SetEnableGhostRedPoint(false);
@@ -111,6 +113,14 @@ void GhostGodScreen::UpdateCurOptRes() {
   SoundManager::PlayUISound(UISoundID::GhostLevelUp);
   if (sCurOptGhost) mInfoPanel->DynamicRefreash(sCurOptGhost);
   mBookPanel->UpdateAttribute();
+}
+
+// One may have risen, or come, by an answer that was lost.
+void GhostGodScreen::FollowStore() {
+  mBookPanel->UpdateGhostItems();
+  mBookPanel->UpdateAttribute();
+  for (auto& ghost : Store()->GhostGodList())
+    if (mInfoPanel->TemplateInfo && mInfoPanel->TemplateInfo->id() == ghost->id()) mInfoPanel->Refreash(ghost);
 }
 
 // ---- What both pages need

@@ -42,6 +42,7 @@ class GhostGodScreen final : public Screen<GhostGodScreenControl> {
   static Element ElementOf(int32 property, const Data::GhostGodGradeAttr& row);
 
  private:
+  void FollowStore();
   void HideParentWndBgWidgets();
   void OnClickClose();
   Handle<GhostGodBook> mBookPanel;

@@ -99,6 +99,7 @@ Proto::CS::GetTopTreeInfoRes TopTreeDataMgr::Record() const {
 }
 
 void TopTreeDataMgr::Take(const Proto::CS::GetTopTreeInfoRes& talents) {
+  levels_.clear();
   for (auto& entry : talents.infos()) levels_[entry.key()] = entry.value().level();
   checkTopTree_ = talents.checktreeid();
 }
@@ -116,6 +117,8 @@ void TopTreeDataMgr::RefreshEntry() { Store()->UpdateRoleAttrs(); }
 void TopTreeDataMgr::HandleGetTopTreeInfoRes(Shared<Proto::CS::GetTopTreeInfoRes> reply) {
   Take(*reply);
   RefreshEntry();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::UpgradeTopTree, 0);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::CheckTopTreeChange, 0, "0");
 }
 
 void TopTreeDataMgr::HandleUpgradeTopTreeRes(Shared<Proto::CS::UpgradeTopTreeRes> reply) {

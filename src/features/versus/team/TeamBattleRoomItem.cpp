@@ -40,9 +40,9 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   lbInstance->SetText(GetInstanceTypeName(room.TeamBattleType));
   lbBoss->SetText(TeamBattleTexts::InstanceName(room.TeamBattleType));
   lbDifficulty->SetText(GetUIText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
-  lbLimitLv->SetText(LimitText(room));
+  lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
   const int32 power = room.MatchingFightForce;
-  lbLimitFight->SetText(power && IsLimitedByLevel(room) ? std::to_string(power) : "");
+  lbLimitFight->SetText(power ? std::to_string(power) : GetUIText("uiUnlimit"));
   SetHardModeIcon(spHardMode, room.DifficultyMode);
   RefreshRoomState(room.RoomStatus);
 }
