@@ -1,6 +1,7 @@
 #include "level/XoqTriggerEvent.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -50,9 +51,13 @@ static bool IsLeftAlone() {
 
 // Whoever has opened a grave, or is invaded, fights to the end, and gets what that leaves.
 static bool IsInvaded() {
-  auto fight = BattleLogicManager::Instance();
-  return BattleSceneManager::Instance()->isLuanRuShowState || !fight->FetchInvateLst().empty() ||
-         !fight->AbyssGraveComplete();
+  return BattleSceneManager::Instance()->isLuanRuShowState ||
+         std::ranges::any_of(BattleLogicManager::Instance()->enimyEntities, [](auto& entity) {
+           using enum MonsterCreateType;
+           auto foe = entity.template As<EntityMonsterNormal>();
+           return foe && (foe->monsterCreateType == Grave || foe->monsterCreateType == AbyssGrave ||
+                          foe->monsterCreateType == LuanRu);
+         });
 }
 
 Routine XoqTriggerEvent::WaitAndSend() {

@@ -283,13 +283,15 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
              (!leavesSoul || (soul && soul->LoopEffect->ActiveInHierarchy()));
     };
     ASSERT_TRUE(Play(isFought, 90));
-    if (level == 1013) {  // he only looks at the soul
+    if (leavesSoul) {  // he only looks at it, and opens the menu beside it or before it
       const Vector3 soul = SceneDropingManager::Instance()->DOAEffCtrl->object->Position();
       auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
       AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back, Vector3::forward);
       ASSERT_TRUE(Play(choice, 5));
-      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * 7, Vector3::forward);
-      ASSERT_TRUE(Play([=] { return !choice(); }, 5));
+      if (level == 1013) {
+        AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * 7, Vector3::forward);
+        ASSERT_TRUE(Play([=] { return !choice(); }, 5));
+      }
     }
     const int32 gold = store->RoleBaseInfo->gold();
     if (level == 1022) {  // something that guards the treasure beats him

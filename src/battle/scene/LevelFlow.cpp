@@ -9,6 +9,7 @@
 #include "battle/flow/ChestInfo.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SceneEventHandler.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
@@ -38,6 +39,8 @@
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/fight/FightUICommonPanel.h"
+
+class SacrificeSaviorScreen;
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<MsgConst>;
@@ -136,6 +139,10 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   }
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   battle->GoTo(LevelStage::Decided);
+  if (auto soul = SceneDropingManager::Instance()->DOAEffCtrl; soul && soul->isUndecided) {  // and stays so
+    GameUIRoots::Close<SacrificeSaviorScreen>();
+    LuckyDrawControl::LuckyDrawFinish = true;  // nothing of it is still to fall
+  }
   PlotManager::ClearCommonPlot();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   StartRoutine(setLHeroPos(refreshGroupID));

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
 #include "battle/flow/WaysOn.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "cs/cs_instance.pb.h"
 #include "data/KnownIds.h"
@@ -97,6 +98,7 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
 
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
   menu_ = static_cast<bool>(page);
+  if (auto choice = GameUIRoots::Get<SacrificeSaviorScreen>()) choice->mPanelRoot->SetActive(!page);
   for (auto& other : {control->goExitPanel, control->goHelpPanel, control->goKeyBoardPanel})
     other->SetActive(other == page);
 }
