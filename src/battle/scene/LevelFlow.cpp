@@ -42,6 +42,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarScreen.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 class SacrificeSaviorScreen;
@@ -143,6 +144,8 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
+    Show(panel->control->battleLevelTipIcon, false);  // he was strong enough
+    Show(panel->control->lbBattleLevelTip, false);
   }
   battle->IsHeroCameraEnable = true;
   hero->SetIsRobot(false, {});
