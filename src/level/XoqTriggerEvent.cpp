@@ -63,11 +63,12 @@ static bool IsInvaded() {
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {
     constexpr float kForTreasure = 120, kSoon = 5;  // s
-    const bool isForTreasure = action == XoqTriggerActionType::LevelFinish && currentDelay_ > kForTreasure;
+    const bool isEnd = action == XoqTriggerActionType::LevelFinish;
+    const bool isForTreasure = isEnd && currentDelay_ > kForTreasure;
     const auto end = Time::time + static_cast<double>(currentDelay_);
     AWAIT(Seconds(isForTreasure ? currentDelay_ - kForTreasure + kSoon : currentDelay_));
     if (isForTreasure) AWAIT(Until([end] { return Time::time >= end || IsLeftAlone(); }));
-    if (isForTreasure && IsInvaded()) {
+    if (isEnd && IsInvaded()) {
       const auto limit = Time::time + kForTreasure;
       AWAIT(Until([limit] { return !IsInvaded() || Time::time >= limit; }));
       AWAIT(Seconds(kSoon));
