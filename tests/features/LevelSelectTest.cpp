@@ -165,6 +165,15 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   Hands::Click(below);
   World::AdvanceFor(1);
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);                                       // the level itself
+  const auto& cards = wheel->scrollViewItems;
+  for (int32 floor : {1, 2, 3, 2, 1, 0}) {
+    auto card = std::ranges::find(cards, floor, [](auto& each) { return each->DataIndex(); });
+    ASSERT_NE(card, cards.end());
+    const auto place = static_cast<size_t>(card - cards.begin());
+    wheel->SetVerticalTargetItemIndex((*card)->scrollViewItemIndex);
+    World::AdvanceFor(1);
+    for (int32 above : {1, 2}) EXPECT_EQ(cards[(place + 5 - above) % 5]->DataIndex(), floor + above);
+  }
   Input::SetMousePosition({Input::MousePosition().x - 100, Input::MousePosition().y});  // beside the rewards
   for (int32 up : {-9, 9}) {                                                            // dragged away and back
     Input::SetMouseButton(0, true);

@@ -157,8 +157,8 @@ void SoulCoreEffCtrl::SetLoopEffect() {
 // Who plays by himself, or begins to, chooses from where he stands.
 Routine SoulCoreEffCtrl::AwaitRobot() {
   AWAIT(Until([this] {
-    return SoulCoreState != SoulCoreEffState::CommonState ||
-           (AppGlobal::m_MainPlayer->IsRobot && boxCol->Enabled() && !isShow_);
+    auto hero = AppGlobal::m_MainPlayer;  // who leaves the level goes before the soul
+    return SoulCoreState != SoulCoreEffState::CommonState || (hero && hero->IsRobot && boxCol->Enabled() && !isShow_);
   }));
   if (SoulCoreState == SoulCoreEffState::CommonState) OpenChoice();
 }
