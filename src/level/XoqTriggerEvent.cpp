@@ -1,6 +1,7 @@
 #include "level/XoqTriggerEvent.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -50,19 +51,24 @@ static bool IsLeftAlone() {
 
 // Whoever has opened a grave, or is invaded, fights to the end, and gets what that leaves.
 static bool IsInvaded() {
-  auto fight = BattleLogicManager::Instance();
-  return BattleSceneManager::Instance()->isLuanRuShowState || !fight->FetchInvateLst().empty() ||
-         !fight->AbyssGraveComplete();
+  return BattleSceneManager::Instance()->isLuanRuShowState ||
+         std::ranges::any_of(BattleLogicManager::Instance()->enimyEntities, [](auto& entity) {
+           using enum MonsterCreateType;
+           auto foe = entity.template As<EntityMonsterNormal>();
+           return foe && (foe->monsterCreateType == Grave || foe->monsterCreateType == AbyssGrave ||
+                          foe->monsterCreateType == LuanRu);
+         });
 }
 
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {
     constexpr float kForTreasure = 120, kSoon = 5;  // s
-    const bool isForTreasure = action == XoqTriggerActionType::LevelFinish && currentDelay_ > kForTreasure;
+    const bool isEnd = action == XoqTriggerActionType::LevelFinish;
+    const bool isForTreasure = isEnd && currentDelay_ > kForTreasure;
     const auto end = Time::time + static_cast<double>(currentDelay_);
     AWAIT(Seconds(isForTreasure ? currentDelay_ - kForTreasure + kSoon : currentDelay_));
     if (isForTreasure) AWAIT(Until([end] { return Time::time >= end || IsLeftAlone(); }));
-    if (isForTreasure && IsInvaded()) {
+    if (isEnd && IsInvaded()) {
       const auto limit = Time::time + kForTreasure;
       AWAIT(Until([limit] { return !IsInvaded() || Time::time >= limit; }));
       AWAIT(Seconds(kSoon));

@@ -8,6 +8,8 @@
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Renderer.h"
+#include "fx/materials/MaterialChangeCtrl.h"
+#include "player/ActorCtrl.h"
 
 using enum WeaponState;
 
@@ -55,6 +57,7 @@ void BSFemaleController::Take(WeaponState weapon, const char* leavingAction) {
   body->controller = nullptr;  // both have the same one: it forgets whose bones it moved
   body->Evaluate(0);
   player_->CopyCommpoent(coming, true);
+  if (auto materials = player_->m_ActorCtrl->materialChangeCtrl) materials->Init();
   player_->roleInfo->CreateActionData(player_->roleInfo->roleResource->action_xml(), player_);
   leaving->SetActive(true);
   if (auto animator = leaving->Get<Animator>()) {

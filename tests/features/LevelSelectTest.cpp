@@ -26,6 +26,8 @@
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
@@ -165,6 +167,15 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   Hands::Click(below);
   World::AdvanceFor(1);
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);                                       // the level itself
+  const auto& cards = wheel->scrollViewItems;
+  for (int32 floor : {1, 2, 3, 2, 1, 0}) {
+    auto card = std::ranges::find(cards, floor, [](auto& each) { return each->DataIndex(); });
+    ASSERT_NE(card, cards.end());
+    const auto place = static_cast<size_t>(card - cards.begin());
+    wheel->SetVerticalTargetItemIndex((*card)->scrollViewItemIndex);
+    World::AdvanceFor(1);
+    for (int32 above : {1, 2}) EXPECT_EQ(cards[(place + 5 - above) % 5]->DataIndex(), floor + above);
+  }
   Input::SetMousePosition({Input::MousePosition().x - 100, Input::MousePosition().y});  // beside the rewards
   for (int32 up : {-9, 9}) {                                                            // dragged away and back
     Input::SetMouseButton(0, true);
@@ -256,6 +267,8 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
   EXPECT_FALSE(control.LevelInfo->object->ActiveInHierarchy());  // it told of the chapter before
+  ASSERT_TRUE(Click(control.chestReward->btnLowChest));           // shows what will be in it
+  EXPECT_EQ(control.LevelInfo->gdPrize1->object->GetBelow<ItemShowCompent>()->mItemVo->itemNum, 600);
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);

@@ -121,7 +121,7 @@ bool BattleLogicManager::SendFriendAttackEvent(Handle<EntityBase> entity, int32 
 
 bool BattleLogicManager::CheckBattleEnemy(int32 type) const {
   return std::any_of(enimyEntities.begin(), enimyEntities.end(), [&](auto& entity) {
-    if (!entity->m_EntityGo || !IsFightingMonster(entity)) return false;
+    if (!entity->m_EntityGo || !IsFightingMonster(entity) || entity->GetUnitInfo()->IsDie) return false;
     auto row = DataManager::Instance()->GetMonsterProperty(entity->GetUnitInfo()->property_id);
     return row && row->monster_type() == type;
   });

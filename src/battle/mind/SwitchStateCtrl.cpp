@@ -27,6 +27,7 @@
 #include "fx/AnimCtrl.h"
 #include "fx/avatar/PartsControl.h"
 #include "fx/avatar/WeaponImprintEffectBase.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 
@@ -216,6 +217,7 @@ void SwitchStateCtrl::TakeWeapon(Handle<SceneObject> asset, const std::string& b
   auto weapon = MakeWeapon(asset, bone, to);
   if (!weapon) return;
   weapon->SetActive(true);
+  owner_->m_ActorCtrl->materialChangeCtrl->Init();  // it freezes with him
   const uint64 id = owner_->monsterInfo->FightObjId;
   if (auto imprint = weapon->Get<WeaponImprintEffectBase>()) imprint->Init(id);
   if (lastStatusId_ == to) return;

@@ -90,7 +90,12 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   SceneDropingManager::Instance()->dropFromBoss = true;
   auto chooses = [this](int32 choice) { return Action<>(this, [this, choice] { Choose(choice); }); };
   hasKeys_ = true;
-  PushKeys(kKeys, {{InputEventId::UISacr, chooses(kSacrifice)}, {InputEventId::UISavi, chooses(kSavior)}});
+  const Action<> opensMenu(this, [] {
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OpenExitUI();
+  });
+  PushKeys(kKeys, {{InputEventId::UISacr, chooses(kSacrifice)},
+                   {InputEventId::UISavi, chooses(kSavior)},
+                   {InputEventId::BattleMenu, opensMenu}});
   ShowHelpOnce();
   ShowCampBonus();
 }
@@ -154,6 +159,7 @@ static void Reward(const CNetRecvMsg& msg) {
 // Keys get past what keeps clicks away meanwhile. The hero may have run on before the answer comes, which closes the
 // screen: he gets his reward all the same.
 void SacrificeSaviorScreen::Choose(int32 choice) {
+  if (!mPanelRoot->ActiveInHierarchy()) return;  // the menu lies over it
   if (UINetWaitting::HasResponse(Proto::CS::CT_Instance, Proto::CS::CC_SacrificialRes)) return;
   Ask(choice, {BattleSceneManager::Instance(), [](const CNetRecvMsg& msg) {
                  GameUIRoots::Close<SacrificeSaviorScreen>();

@@ -75,7 +75,8 @@ void UnitMonsterInfo::CheckLimitHP() {
 void UnitMonsterInfo::CheckSoundChangeLogic() {
   if (monsterProperty->monster_type() == static_cast<int32>(MonsterType::WEAK) || !IsBoss()) return;
   if (IsDie) {
-    SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::FightExit);
+    const bool isLast = !BattleLogicManager::Instance()->CheckBattleEnemy(static_cast<int32>(MonsterType::BOSS));
+    if (isLast) SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::FightExit);
     return;
   }
   const float left = static_cast<float>(Hp()) / static_cast<float>(HpMax());

@@ -70,7 +70,10 @@ void MainCityScroll::InitPicList(const Map<int32, Handle<Texture>>& pictures,
   picInfoList.clear();
   for (auto& banner : list.scroll_list()) picInfoList.push_back(std::make_shared<Proto::CS::ScrollItemInfo>(banner));
   std::stable_sort(picInfoList.begin(), picInfoList.end(), [](auto& a, auto& b) { return a->weight() > b->weight(); });
-  for (auto& point : pointItemList) Destroy(point);
+  for (auto& point : pointItemList) {
+    point->SetActive(false);  // the new ones take its place
+    Destroy(point);
+  }
   pointItemList.clear();
   for (size_t i = 0; i < picInfoList.size(); i++) pointItemList.push_back(AddChild(gridIndex->object, pointTemplate));
   gridIndex->Reposition();

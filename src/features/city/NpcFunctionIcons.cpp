@@ -57,7 +57,7 @@ void NpcFunctionIcons::RefreshTexts() {
   if (!control_) return;
   const bool isNamed = npc_->npcProperty->show_type() != kPlain;
   Show(control_->lbl_name, isNamed);
-  Show(control_->lbl_title, isNamed);
+  Show(control_->lbl_title, isNamed && !npc_->TitleName.empty());
   SetTxt(control_->lbl_name, npc_->Name());
   SetTxt(control_->lbl_title, "<" + npc_->TitleName + ">");
 }

@@ -85,10 +85,11 @@ void BossRushLobbyPanel::UIBindLisenter() {
   BindClick(btnQuickEnterRoom, On<&Me::OnClickQuickEnterRoom>(this));
 }
 
-void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+void BossRushLobbyPanel::ShowSearch(bool on) {
   Show(filtrateRoot, false);
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
+  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 // ---- What can be chosen

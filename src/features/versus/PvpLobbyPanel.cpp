@@ -67,10 +67,11 @@ void PvpLobbyPanel::UIBindLisenter() {
                                 }});
 }
 
-void PvpLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+void PvpLobbyPanel::ShowSearch(bool on) {
   Show(filtratePanel, false);
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
+  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 void PvpLobbyPanel::OnClickOpenFiltrate() {

@@ -5,6 +5,7 @@
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
@@ -432,8 +433,9 @@ bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button)
 
 // A place that offers something takes the buttons away, not the menu; nor does it leave who has fallen and watches.
 bool FightUICommonPanel::IsMenuInReach() const {
+  const int32 byChoice = GameUIRoots::Get<SacrificeSaviorScreen>() ? 1 : 0;  // that waits behind the menu
   return !LoadingPanel::IsLoading && control->object->ActiveInHierarchy() &&
-         (state_ == eFightUIState::eQTEStateRoot || buttonHolds == 0 || Role().IsDie);
+         (state_ == eFightUIState::eQTEStateRoot || buttonHolds <= byChoice || Role().IsDie);
 }
 
 void FightUICommonPanel::SwitchState(eFightUIState state) {

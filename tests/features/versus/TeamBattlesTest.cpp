@@ -85,8 +85,11 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
   EXPECT_EQ(shown().find("Birch"), std::string::npos);
   toggle(panel->btnSelectInstance, TeamBattleTexts::InstanceName(2));
   EXPECT_EQ(shown(), "Beech ");
+  ASSERT_TRUE(Click(panel->btnSearch));
   panel->iptSearchRoom->SetValue("Bi");  // a name counts alone
   EXPECT_EQ(shown(), "Birch ");
+  ASSERT_TRUE(Click(panel->btnCancel));
+  EXPECT_EQ(shown(), "Beech ");
 }
 
 TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {

@@ -21,6 +21,7 @@
 #include "features/challenges/camps/CampScreenControl.h"
 #include "features/quests/QuestScreen.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "features/shop/ExchangeShopScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Shop.h"
@@ -173,6 +174,7 @@ void CampScreen::OnClickShop() {
     return UISuspendTextMgr::PushCommonTipText(tips);
   SoundManager::PlayUISound(UISoundID::ShopInteract);
   control->HideWaterEff(1);
+  ExchangeShopScreenControl::firstOpenTabKeyWord = GetUIText("ShopTadName09");  // where the camps' coins are spent
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 

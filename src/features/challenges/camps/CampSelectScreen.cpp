@@ -62,9 +62,9 @@ void CampSelectScreen::OnSelectOneCamp(int32 camp) {
 }
 
 void CampSelectScreen::OnClickBack() {
-  const bool hasCamp = Store()->MyCamp() != 0;
-  SoundManager::PlayUISound(hasCamp ? UISoundID::BtnBack : UISoundID::NoClick);
-  if (hasCamp) CClientSendMessage::SendRoleSwitchCampReq(Store()->MyCamp(), false);  // the level ends with it
+  if (!Store()->MyCamp()) return Refuse("UICampSelect_Title");
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  CClientSendMessage::SendRoleSwitchCampReq(Store()->MyCamp(), false);  // the level ends with it
 }
 
 void CampSelectScreen::OnClickSelect() {

@@ -72,13 +72,16 @@ void RoomInfoItem::OnClickJoinRoom() {
 
 // ---- The page
 
+// Who is in a trial's lobby can only join other trials.
+static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
+
 void LobbyPanel::Fields(FieldList& f) {
   f("roomItemPrefab", roomItemPrefab)("roomGrid", roomGrid)("leftArrow", leftArrow)("rightArrow", rightArrow);
   f("lbPageNum", lbPageNum)("iptPasswordPanel", iptPasswordPanel)("uiMask", uiMask)("lbCurRoomName", lbCurRoomName);
   f("iptPassword", iptPassword)("btnJoinRoom", btnJoinRoom)("iptSerachRoom", iptSerachRoom)("btnSerach", btnSerach);
   f("btnFilter", btnFilter)("btnCloseFilterPanel", btnCloseFilterPanel)("filterPanel", filterPanel);
   f("tgFilter", tgFilter, 4)("btnSort", btnSort)("btnCloseSortPanel", btnCloseSortPanel)("sortPanel", sortPanel);
-  f("tgSort", tgSort, 3)("tgSortOrder", tgSortOrder, 2);
+  f("tgSort", tgSort, 3)("tgSortOrder", tgSortOrder, 2)("noRooms", noRooms, Optional);
 }
 
 std::string LobbyPanel::TittleContext() const { return GetUIText("房间大厅"); }
@@ -90,6 +93,8 @@ void LobbyPanel::Show() {
   filter = kAllModes;
   type = 0;
   isAscending = true;
+  ::Show(btnFilter, !IsInTrial());
+  ::Show(noRooms, false);
   ::Show(roomItemPrefab, false);
   for (auto& toggle : tgFilter) toggle->SetValue(true);
   if (!tgSort.empty()) tgSort[0]->SetValue(true);
@@ -154,10 +159,8 @@ void LobbyPanel::UpdateCurrentRoom() {
   RefreshRoomItemList();
   UpdatePage();
 }
-// Who is in a trial's lobby can only join other trials.
 void LobbyPanel::GetRoomListBySerach() {
-  const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
-  const int32 offered = isInTrial ? static_cast<int32>(MultiplayerType::BossRush) : filter;
+  const int32 offered = IsInTrial() ? static_cast<int32>(MultiplayerType::BossRush) : filter;
   curRoomInfoList.clear();
   for (auto& [name, room] : roomInfonDic) {
     if (!Lower(name).starts_with(Lower(iptSerachRoom->Value()))) continue;
@@ -182,6 +185,7 @@ void LobbyPanel::UpdatePage() {
   lbPageNum->SetText(std::to_string(page + 1) + "/" + std::to_string(last + 1));
   ::Show(leftArrow, page > 0);
   ::Show(rightArrow, page < last);
+  ::Show(noRooms, curRoomInfoList.empty());
 }
 void LobbyPanel::TurnPage(int32 by) {
   startIndex += by;

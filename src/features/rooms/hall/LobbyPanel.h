@@ -42,7 +42,7 @@ class LobbyPanel final : public BaseRoomPanel {
 
   Handle<RoomInfoItem> roomItemPrefab;
   Handle<Grid> roomGrid;
-  Handle<SceneObject> leftArrow, rightArrow;
+  Handle<SceneObject> leftArrow, rightArrow, noRooms;  // says that none is listed
   Handle<Label> lbPageNum, lbCurRoomName;
   Handle<SceneObject> iptPasswordPanel, uiMask, btnJoinRoom;
   Handle<InputField> iptPassword, iptSerachRoom;

@@ -114,9 +114,10 @@ void InstanceRankLobbyPanel::UIBindLisenter() {
   BindClick(btnQuickEnterRoom, On<&InstanceRankLobbyPanel::OnClickQuickEnterRoom>(this));
 }
 
-void InstanceRankLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+void InstanceRankLobbyPanel::ShowSearch(bool on) {
   Show(filtrateBar, !on);
   Show(goSearchRoot, on);
+  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {

@@ -80,10 +80,11 @@ void TeamBattleLobbyPanel::LobbyInit() {
   allTypeList = DataManager::Instance()->GetAllTeamBattleType();
 }
 
-void TeamBattleLobbyPanel::ShowSearch(bool on) {  // its text goes on to filter
+void TeamBattleLobbyPanel::ShowSearch(bool on) {
   Show(filtrateRoot, false);
   Show(filtrateGroup, !on);
   Show(goSearchRoot, on);
+  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 // ---- Which rooms are listed

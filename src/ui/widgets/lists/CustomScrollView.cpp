@@ -104,9 +104,7 @@ void CustomScrollView::Order(Items items) {
   }
   if (centerItem == items.back()) return;
   centerItem = items.back();
-  for (size_t i = 0; i + 1 < items.size(); i++)
-    items[i].As<CustomItem>()->CheckDataIndex(CenterItem(), centerItem->object->localPosition,
-                                              static_cast<int32>(i / 2));
+  for (auto& item : scrollViewItems) item->CheckDataIndex(*CenterItem());
 }
 
 void CustomScrollView::SetHorizontalTargetItemIndex(int32 itemIndex) { TurnTo(itemIndex, false); }

@@ -22,7 +22,7 @@ class CustomItem : public CarouselItem {
   virtual void SetSelectEff(bool isCenter);
   virtual void StartDrag() {}
   virtual void EndDrag() {}
-  virtual void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) {}
+  virtual void CheckDataIndex(const CustomItem& centerItem) {}
 
   void UpdateScrollViewItems(float x, float y, float scale, float rotate) override;
   void SetDepth(int32 depth) override;

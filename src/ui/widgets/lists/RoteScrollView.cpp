@@ -39,10 +39,10 @@ void RoteTempItem::EndDrag() {
   ShowByDepth(State::SelfPassInfoShow);
 }
 
-void RoteTempItem::CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) {
-  const int32 distance = offset - MaxIndex / 2;
-  const bool isBelow = centerItemPosition.y > object->localPosition.y;
-  ChangeDataIndex(centerItem->DataIndex() + (isBelow ? distance : -distance));
+void RoteTempItem::CheckDataIndex(const CustomItem& centerItem) {
+  const int32 places = MaxIndex + 1, half = MaxIndex / 2;
+  const int32 above = (centerItem.scrollViewItemIndex - scrollViewItemIndex + half + places) % places - half;
+  ChangeDataIndex(centerItem.DataIndex() + above);
 }
 
 // ---- The wheel

@@ -12,7 +12,7 @@ class RoteTempItem final : public CustomItem {
   void SetSelectEff(bool isCenter) override;
   void StartDrag() override;
   void EndDrag() override;
-  void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) override;
+  void CheckDataIndex(const CustomItem& centerItem) override;
 
  private:
   using State = rankShowState;
