@@ -285,13 +285,16 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
              (!leavesSoul || (soul && soul->LoopEffect->ActiveInHierarchy()));
     };
     ASSERT_TRUE(Play(isFought, 90));
-    if (leavesSoul) {  // he only looks at it, and opens the menu beside it or before it
+    auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
+    auto stand = [](float away) {
       const Vector3 soul = SceneDropingManager::Instance()->DOAEffCtrl->object->Position();
-      auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
-      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back, Vector3::forward);
+      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * away, Vector3::forward);
+    };
+    if (leavesSoul) {  // he only looks at it, and opens the menu beside it or before it
+      stand(1);
       ASSERT_TRUE(Play(choice, 5));
       if (level == 1013) {
-        AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * 7, Vector3::forward);
+        stand(7);
         ASSERT_TRUE(Play([=] { return !choice(); }, 5));
       }
     }
@@ -305,6 +308,10 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
       Hands::Click(leave());
     }
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 5));
+    if (level == 1013) {  // he runs past it to his loot
+      stand(1);
+      EXPECT_FALSE(Play(choice, 1));
+    }
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
     EXPECT_TRUE(store->IsInstancePass(level, 1));
     EXPECT_GT(store->RoleBaseInfo->gold(), gold);

@@ -54,8 +54,10 @@ TEST_F(Road, EndsInACityThatGrows) {
   EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
 
-  // Keys lead through what she says, line by line, and out of it.
+  // Keys lead through what she says, line by line, and out of it. What she offers is where it was.
   Untaught();
+  auto offer = [&] { return city->control->grDownFuncIcons->GetChildList().at(0)->localPosition.y; };
+  const float place = offer();
   std::vector<std::string> said;
   for (int32 key : {int32{'f'}, int32{Keys::Space}, int32{Keys::Escape}}) {
     Hands::Press(key);
@@ -64,6 +66,7 @@ TEST_F(Road, EndsInACityThatGrows) {
     said.push_back(talk ? talk->control->lbTalkContent->Text() : "");
   }
   EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
+  EXPECT_EQ(offer(), place);
 
   // Whoever is led to somebody behind the camera sees what he offers. The way leads past the door of the guild's hall.
   constexpr int32 kHask = 104;

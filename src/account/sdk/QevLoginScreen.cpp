@@ -217,8 +217,11 @@ void QevLoginScreen::OnClickDropDown() {
   if (users.empty()) return;
   std::ranges::stable_sort(users, std::greater(),
                            [this](auto& user) { return std::pair(user == displayedUser_, user->lastLoginTimestamp); });
-  for (auto& row : std::exchange(rows_, {}))
-    if (row) Destroy(row->object);
+  for (auto& row : std::exchange(rows_, {})) {
+    if (!row) continue;
+    row->object->SetActive(false);  // the new ones take its place
+    Destroy(row->object);
+  }
   for (auto& user : users) AddRow(AddChild(control->gdUserList->object, control->userListItemControl), user);
   Show(control->userListItemControl, false);
   control->gdUserList->Reposition();

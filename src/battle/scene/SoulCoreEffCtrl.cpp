@@ -177,8 +177,10 @@ void SoulCoreEffCtrl::SetSaviorEffect() {
 
 // ---- The hero steps into it
 
+// After the level he only runs past it, to his loot.
 bool SoulCoreEffCtrl::IsTouchedByHero(Handle<Collider> other) const {
-  return !BattleSceneManager::Instance()->HaveBattleEntiy() && SoulCoreState == SoulCoreEffState::CommonState &&
+  auto battle = BattleSceneManager::Instance();
+  return !battle->IsOver() && !battle->HaveBattleEntiy() && SoulCoreState == SoulCoreEffState::CommonState &&
          other->object->name == TagManager::hero;
 }
 void SoulCoreEffCtrl::OnTriggerEnter(Handle<Collider> other) {

@@ -305,8 +305,11 @@ void MainCityScreen::EnterBossSoulArea(bool enter, Action<> callback, const std:
 }
 
 void MainCityScreen::ClearNpcButtons() {
-  for (auto& button : FuncIcons)
-    if (button) Destroy(button->object);
+  for (auto& button : FuncIcons) {
+    if (!button) continue;
+    button->object->SetActive(false);  // those that follow at once take its place
+    Destroy(button->object);
+  }
   FuncIcons.clear();
 }
 

@@ -147,6 +147,7 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
   control->recommendPanel->object->SetActive(false);  // it comes back with its new name
+  CClientSendMessage::SendActivityScrollListReq();    // words stand in the pictures
 }
 
 void MainCityScreen::GuildCampInit() {
