@@ -99,7 +99,7 @@ void ProxyUser::Update() {
   if (!news.isWanted || Time::unscaledTime < news.askAt) return;
   if (!CClientSendMessage::GameLogicProcessLayer()->IsConnected()) return;
   news.askAt = Time::unscaledTime + kPatience;
-  AskForTheDay();
+  CClientSendMessage::AskQuietly(&AskForTheDay);  // he may be fighting
 }
 
 template <class Timer>

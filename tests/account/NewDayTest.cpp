@@ -24,6 +24,7 @@
 #include "net/send/TeamBattle.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
@@ -149,10 +150,9 @@ class NewDay : public Road {
     Wait(10);
   }
   static void SetClock(int64 time) { local::clockAhead += time - local::UnixTime(); }
-  static void PassMidnight(int32 day) {
+  static void BringMidnight(int32 day) {
     SetClock(local::BeginOfDay(day) - 1);
     CClientSendMessage::SendSyncServerTimeReq();
-    Wait(20);
   }
   static Handle<ScreenBase> Get(const Page& page) { return GameUIRoots::GetUI(ScreenRow::OfClass(page.screen)->name); }
   static void OpenAll() {
@@ -224,7 +224,8 @@ TEST_F(NewDay, BringsTheExchangeShopItsMarks) {
   ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
   auto& marks = RedPointManager::Instance()->ExchangeShopRedPoint();
   marks.RemoveOneTypePoint(ExchangeShopRedPointType::All);
-  PassMidnight(day);
+  BringMidnight(day);
+  EXPECT_FALSE(Play([] { return UINetWaitting::KeepsInputAway(); }, 20)) << "the player hasn't asked for anything";
   EXPECT_TRUE(marks.CheckNeedShow());
   EXPECT_TRUE(GameUIRoots::Get<City>()->control->exchangeRedPoint->ActiveSelf());
 }
@@ -244,7 +245,8 @@ TEST_F(NewDay, IsOnAllPages) {
     SCOPED_TRACE(local::DateHere(local::BeginOfDay(day)));
     ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
     OpenAll();
-    PassMidnight(day);
+    BringMidnight(day);
+    Wait(20);
     const auto open = See();
     SetClock(local::BeginOfDay(day));
     ASSERT_NO_FATAL_FAILURE(ComeAgain());

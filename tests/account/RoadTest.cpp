@@ -1,6 +1,7 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/Drop.h"
@@ -24,6 +25,7 @@
 #include "data/KnownIds.h"
 #include "data/data_equip.pb.h"
 #include "engine/audio/AudioEvents.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/city/MainCityScreen.h"
@@ -283,24 +285,33 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
              (!leavesSoul || (soul && soul->LoopEffect->ActiveInHierarchy()));
     };
     ASSERT_TRUE(Play(isFought, 90));
-    if (leavesSoul) {  // he only looks at it, and opens the menu beside it or before it
+    auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
+    auto stand = [](float away) {
       const Vector3 soul = SceneDropingManager::Instance()->DOAEffCtrl->object->Position();
-      auto choice = [] { return static_cast<bool>(GameUIRoots::Get<SacrificeSaviorScreen>()); };
-      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back, Vector3::forward);
+      AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * away, Vector3::forward);
+    };
+    if (leavesSoul) {  // he only looks at it, and opens the menu beside it or before it
+      stand(1);
       ASSERT_TRUE(Play(choice, 5));
       if (level == 1013) {
-        AppGlobal::m_MainPlayer->SetPosition(soul + Vector3::back * 7, Vector3::forward);
+        stand(7);
         ASSERT_TRUE(Play([=] { return !choice(); }, 5));
       }
     }
     const int32 gold = store->RoleBaseInfo->gold();
     if (level == 1022) {  // something that guards the treasure beats him
+      ChestInfo::golden = Scenes::FindComponent<ChestInfo>();
+      ASSERT_TRUE(ChestInfo::golden);
       AppGlobal::m_MainPlayer->DirectDie();
     } else {
       ASSERT_TRUE(Play(openMenu)) << Hands::Obstacle(leave());
       Hands::Click(leave());
     }
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 5));
+    if (level == 1013) {  // he runs past it to his loot
+      stand(1);
+      EXPECT_FALSE(Play(choice, 1));
+    }
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
     EXPECT_TRUE(store->IsInstancePass(level, 1));
     EXPECT_GT(store->RoleBaseInfo->gold(), gold);

@@ -8,6 +8,9 @@
 #include "engine/render/Camera.h"
 #include "features/challenges/camps/CampScreen.h"
 #include "features/challenges/camps/CampScreenControl.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/city/PartyDailyRewardPushPop.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildAltarScreen.h"
 #include "features/guild/GuildAltarScreenControl.h"
@@ -236,6 +239,9 @@ TEST_F(GuildTest, InvitesNoNewcomerToItsDailyGift) {
   };
   ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->guildGraceInfo); }));
   EXPECT_FALSE(lasts());
+  auto& city = *GameUI::Show<MainCityScreen>()->control;  // but he may ask the calendar
+  auto gift = AddChild(city.trPushPopParent, city.mainCityPushPops.at(0)).As<PartyDailyRewardPushPop>();
+  EXPECT_NE(gift->lbTitleDes->Text().find("08:00-23:00"), std::string::npos);
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   CClientSendMessage::SendGuildGraceInfoReq();
   EXPECT_TRUE(Play(lasts));

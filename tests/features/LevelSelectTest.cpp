@@ -26,6 +26,8 @@
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
@@ -265,6 +267,8 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
   EXPECT_FALSE(control.LevelInfo->object->ActiveInHierarchy());  // it told of the chapter before
+  ASSERT_TRUE(Click(control.chestReward->btnLowChest));           // shows what will be in it
+  EXPECT_EQ(control.LevelInfo->gdPrize1->object->GetBelow<ItemShowCompent>()->mItemVo->itemNum, 600);
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);

@@ -151,6 +151,23 @@ TEST_F(Lotteries, WhoLeavesTheWheelHearsOfAllHisPrizes) {
   EXPECT_EQ(told, std::vector<int32>({kCore, WishingStone}));
 }
 
+TEST_F(Lotteries, WhoLeavesAsHeSkipsTheSpinHearsOfHisPrizeOnce) {
+  auto screen = GameUI::Show<EventScreen>();
+  ASSERT_TRUE(Play([&] { return screen->control->leftMenu->actualPageCount > 0; }));
+  screen->SelectEvent(ActivityEventSID::TurntableLottery);
+  auto page = screen->GetEventPageViaSID(ActivityEventSID::TurntableLottery)->object->Get<TurntableLotteryPanel>();
+  auto draw = MakeShared<Proto::CS::ResShopTurntableLotteryDraw>();
+  draw->add_reward()->set_item_id(WishingStone);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_TurntableLotteryDraw, 0, draw);
+  World::Advance(0.02f);
+  page->OnClickBtnSkilp();
+  screen->OnClose();
+  World::AdvanceFor(4);
+  auto prizes = GameUIRoots::Get<GetItemAnimeScreen>();
+  ASSERT_TRUE(prizes);
+  EXPECT_EQ(prizes->control->gridReward->object->GetAllBelow<ItemShowCompent>().size(), 1u);
+}
+
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
   auto page = OpenPage<DiceLotteryPanel>("DiceLotteryPage", CClientSendMessage::SendShopDiceLotteryInfoReq);
   auto& chest = page->progressItemList[0];

@@ -35,6 +35,10 @@ TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
   EXPECT_EQ(dialog->icon->itemName->Text(), "Summoning ticket");
   EXPECT_EQ(Seen(), "1 for 150");
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), -1);
+  Click(dialog->btnNum);  // what he writes takes the place of the first count, too
+  Hands::Type("3");
+  EXPECT_EQ(Seen(), "3 for 450");
+  EXPECT_EQ(Click(dialog->btnOne), "1 for 150");
   EXPECT_EQ(Click(dialog->btnDel), "1 for 150");
   EXPECT_EQ(Click(dialog->btnAdd), "2 for 300");
   EXPECT_EQ(Click(dialog->btnMax), "5 for 750");

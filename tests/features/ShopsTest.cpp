@@ -47,6 +47,7 @@
 #include "net/send/Login.h"
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
+#include "tests/net/Answer.h"
 #include "ui/UINetWaitting.h"
 
 #include "features/shop/CommonBuyItem.h"
@@ -180,6 +181,16 @@ TEST_F(ShopsTest, OneDayByClicks) {
   CClientSendMessage::Send_GetDailyRewardsReq({2});
   Settle();
   EXPECT_EQ(Count(1001), gold + 3000);
+}
+
+TEST_F(ShopsTest, GoodsThatComeWhileHePlaysAreFetched) {
+  Proto::CS::ResCsvData earlier;
+  earlier.add_csvdata()->set_key("shop_goods");  // there were none yet
+  NetDataMgr::Csv_Md5Dic["shop_goods"] = std::string(32, 'a');
+  Answer(Proto::CS::CT_GetCsv, Proto::CS::cmd_GetCsvRes, earlier);
+  ASSERT_FALSE(DataManager::Instance()->GetGoods(101));
+  ASSERT_TRUE(TellShop());
+  EXPECT_TRUE(Play([] { return static_cast<bool>(DataManager::Instance()->GetGoods(101)); }));
 }
 
 TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {

@@ -146,6 +146,18 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_FALSE(Find("lbBlackListTip")->ActiveSelf());
 }
 
+TEST_F(SocialTest, WhoHasAskedAllSeesOthers) {
+  Open(1);
+  ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));
+  auto proposed = Find("gridRecommenList");
+  for (size_t friends = 0; friends < 12; friends += 4) {
+    ASSERT_TRUE(Play([&] { return Friends()->FriendDic.size() == friends && RowsOf(proposed).size() == 4; }))
+        << friends;
+    ASSERT_TRUE(Click(Find("btnApplyAll")));
+  }
+  EXPECT_TRUE(Play([this] { return Find("allAsked/words")->ActiveSelf(); }));
+}
+
 TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
   Open(0);
   Find("world/inputField")->Get<InputField>()->SetValue("hello");

@@ -33,6 +33,7 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/dialogs/CommonDialog.h"
 
 class PopDialogProBarScreen;
 
@@ -184,6 +185,10 @@ void LoginPanel::PlayBraveScene() {
       "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 Spine1/Bip001 Spine2/Bip001 L Clavicle/Bip001 L UpperArm/"
       "Bip001 L Forearm/Bip001 L Hand";
   PlotManager::TriggerPlot(10031009);
+  auto words = GameUIRoots::Instance->CommonDialog->GoAppear;  // above the cards, which take the lower edge
+  constexpr float kHalfCard = 80, kHalfBox = 46;
+  const Vector3 edge = mControls->RoleItem.at(0)->object->TransformPoint({0, kHalfCard, 0});
+  words->localPosition.y = words->Parent()->InverseTransformPoint(edge).y + kHalfBox;
   SoundManager::PlayUISound(UISoundID::NoCreateRoleBrave);
   auto animator = AnimatorOf(kSable);
   if (!animator) return;

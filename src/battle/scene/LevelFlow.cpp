@@ -17,10 +17,14 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
+#include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/rows/Levels.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/LuckyDrawControl.h"
@@ -38,6 +42,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarScreen.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 class SacrificeSaviorScreen;
@@ -51,6 +56,23 @@ constexpr float kLuckyDrawLimit = 5, kSuccessTime = 3;  // s
 
 int32 Percent(int32 part, int32 whole) {
   return whole ? ToInt(static_cast<float>(part) * 100 / static_cast<float>(whole)) : 0;
+}
+
+// What this level or floor brings once. Empty when it has been won before.
+std::string FirstRewards() {
+  auto store = Store();
+  auto tables = DataManager::Instance();
+  const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
+  if (auto floor = BattleSceneManager::Instance()->instanceRank)
+    return store->GetInstanceRankPassProcess(level, difficulty) < floor->rank_id() ? floor->firstitem_list() : "";
+  if (tables->GetCurrentInstType() == IT_EndlessCloister) {
+    const int32 number = EndlessCloisterFloor::curSelectedFloorNo;
+    const auto tower = EndlessCloisterScreen::EndlessTypeCur;
+    auto floor = tables->GetFloorInfo(number, tower);
+    return floor && store->GetHEndlessCloisterFloor(tower) < number ? floor->first_drop_icon() : "";
+  }
+  auto row = store->IsInstancePass(level, difficulty) ? nullptr : tables->GetInstByIdByJob(level, store->RoleJobId(), -1);
+  return row ? row->first_drop() : "";
 }
 
 }  // namespace
@@ -115,17 +137,15 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (hero->IsRobot) ChestInfo::golden = nullptr;  // he doesn't look for it
   if (LuckyDrawControl::IsOpen() || ChestInfo::golden)
     return void(battle->StartRoutine(FinishAfterChests(refreshGroupID)));
-  auto store = Store();
-  auto tables = DataManager::Instance();
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
-  if (!store->IsInstancePass(store->InstEnterId(), store->LevelDif()))
-    if (auto row = tables->GetInstByIdByJob(store->InstEnterId(), store->RoleJobId(), -1))
-      SceneDropingManager::Instance()->PrepareFirstDrop(row->first_drop());
+  SceneDropingManager::Instance()->PrepareFirstDrop(FirstRewards());
   AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
   AchievementMangaer::FinishLevel();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
+    Show(panel->control->battleLevelTipIcon, false);  // he was strong enough
+    Show(panel->control->lbBattleLevelTip, false);
   }
   battle->IsHeroCameraEnable = true;
   hero->SetIsRobot(false, {});
@@ -133,7 +153,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
     hero->ForceChangeMotionState(MotionState::IDLE);
     return TTOBManager::Instance()->Leave(true);
   }
-  if (tables->GetCurrentInstType() == IT_LandOfLust) {
+  if (DataManager::Instance()->GetCurrentInstType() == IT_LandOfLust) {
     GreedBorderManager::Instance()->StopTimeCountDown();
     GreedBorderManager::Instance()->updateShowAward();
   }

@@ -54,6 +54,7 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
   if (isAlone && !hasHelp && !isLost && IsStoryWon()) {  // it is won, and he has been told so
     battle->GoTo(LevelStage::Ending);
+    ChestInfo::golden = nullptr;  // nobody waits for him to open it
     TellInvaders();
     return Invoke({this, [this] { levelFinish(0); }}, kFalls);
   }

@@ -157,8 +157,8 @@ void SoulCoreEffCtrl::SetLoopEffect() {
 // Who plays by himself, or begins to, chooses from where he stands.
 Routine SoulCoreEffCtrl::AwaitRobot() {
   AWAIT(Until([this] {
-    return SoulCoreState != SoulCoreEffState::CommonState ||
-           (AppGlobal::m_MainPlayer->IsRobot && boxCol->Enabled() && !isShow_);
+    auto hero = AppGlobal::m_MainPlayer;  // who leaves the level goes before the soul
+    return SoulCoreState != SoulCoreEffState::CommonState || (hero && hero->IsRobot && boxCol->Enabled() && !isShow_);
   }));
   if (SoulCoreState == SoulCoreEffState::CommonState) OpenChoice();
 }
@@ -177,8 +177,10 @@ void SoulCoreEffCtrl::SetSaviorEffect() {
 
 // ---- The hero steps into it
 
+// After the level he only runs past it, to his loot.
 bool SoulCoreEffCtrl::IsTouchedByHero(Handle<Collider> other) const {
-  return !BattleSceneManager::Instance()->HaveBattleEntiy() && SoulCoreState == SoulCoreEffState::CommonState &&
+  auto battle = BattleSceneManager::Instance();
+  return !battle->IsOver() && !battle->HaveBattleEntiy() && SoulCoreState == SoulCoreEffState::CommonState &&
          other->object->name == TagManager::hero;
 }
 void SoulCoreEffCtrl::OnTriggerEnter(Handle<Collider> other) {

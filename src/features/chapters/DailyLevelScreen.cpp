@@ -6,6 +6,7 @@
 #include "core/events/DayMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_instance.pb.h"
@@ -150,9 +151,12 @@ void DailyLevelScreen::SetReward() {
   auto grid = control->dropGrid;
   if (!select_level || !select_level->InstData || select_level->InstData->item_list().empty())
     return TransformExtension::DestroyAllChild(grid->object);
-  const auto drops = CommonUtil::GetDorpItem(select_level->InstData->item_list());
-  const size_t count = std::min(drops.size(), kMost);
-  for (size_t i = 0; i < count; i++) {
+  const auto& row = *select_level->InstData;
+  auto drops = CommonUtil::GetDorpItem(row.item_list());
+  drops.resize(std::min(drops.size(), kMost));
+  if (row.drop_gold() > 0 && std::ranges::find(drops, kGold, &ItemShowVo::itemId) == drops.end())
+    drops.push_back({kGold, 1});  // comes each time
+  for (size_t i = 0; i < drops.size(); i++) {
     Handle<DropItemInfo> icon;
     if (i < grid->object->ChildCount()) {
       icon = grid->object->Child(i)->Get<DropItemInfo>();
@@ -163,7 +167,7 @@ void DailyLevelScreen::SetReward() {
     icon->InitItem(drops[i].itemId, control->itemInfoParent);
     Show(icon, true);
   }
-  for (size_t i = count; i < grid->object->ChildCount(); i++) grid->object->Child(i)->SetActive(false);
+  for (size_t i = drops.size(); i < grid->object->ChildCount(); i++) grid->object->Child(i)->SetActive(false);
   grid->Reposition();
 }
 

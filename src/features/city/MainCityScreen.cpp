@@ -146,6 +146,7 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
   control->recommendPanel->object->SetActive(false);  // it comes back with its new name
+  CClientSendMessage::SendActivityScrollListReq();    // words stand in the pictures
 }
 
 void MainCityScreen::GuildCampInit() {

@@ -42,13 +42,16 @@ DateTime Today(const std::string& time) {
   return {day.Year(), day.Month(), day.Day(), Ex::ParseInt(parts[0]), parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0};
 }
 
+std::pair<DateTime, DateTime> HoursOfTables() {
+  const auto window = Split(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceOpenTime, "0:0-0:0"), '-');
+  return {Today(window[0]), Today(window.back())};
+}
+
 void CheckEventTime() {
   if (Current().from || Current().until) return;
   if (auto grace = Store()->guildGraceInfo; grace && !grace->time_start().empty())
     return PartyDailyRewardPushPop::SetStartEndTimeWithString(grace->time_start(), grace->time_end());
-  const auto window = Split(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceOpenTime, "0:0-0:0"), '-');
-  Current().from = Today(window[0]);
-  Current().until = Today(window.back());
+  std::tie(Current().from, Current().until) = HoursOfTables();
   CClientSendMessage::SendGuildGraceInfoReq();
 }
 
@@ -100,8 +103,9 @@ void PartyDailyRewardPushPop::Update() {
 
 void PartyDailyRewardPushPop::RefleshDisplay() {
   CheckEventTime();
-  const std::string window =
-      "[f7e5be]" + Current().from->Format("HH:mm") + "-" + Current().until->Format("HH:mm") + "[-]";
+  auto [from, until] = std::pair(*Current().from, *Current().until);
+  if (from == until) std::tie(from, until) = HoursOfTables();  // he isn't invited yet, but may ask
+  const std::string window = "[f7e5be]" + from.Format("HH:mm") + "-" + until.Format("HH:mm") + "[-]";
   SetTxt(lbTitleDes, GetUIText("uiPushGraceTitleDes", {window, ServerZone()}));
   const char* kWays[] = {"uiPushGraceGoDesDisGuild", "uiPushGraceGoDesOutGuild", "uiPushGraceGoDesGoGuild"};
   SetTxt(lbGoDes, GetUIText(kWays[static_cast<size_t>(GetGuildFunctionState())], {window}));

@@ -203,4 +203,7 @@ void Page::HandleAddListReduce(Msg message) {
   };
   leave(recommendItemList, gridRecommenList);
   leave(searchItemList, gridSearchList);
+  if (std::ranges::any_of(recommendItemList, [](auto& row) { return row->object->ActiveSelf(); })) return;
+  if (recommendItemList.empty()) return CClientSendMessage::SendFriendRecommendListGetReq();
+  ShowNextPage();
 }

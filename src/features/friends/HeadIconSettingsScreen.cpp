@@ -92,10 +92,10 @@ bool HeadIconEntry::IsWorn() const {
 // Titles can also be taken off.
 bool HeadIconEntry::CanChange() const { return !isLocked && (kind == Title || !IsWorn()); }
 
+// Of one that can be worn. What everybody has isn't recorded, and never ends.
 std::string HeadIconEntry::GetValidityTimeStr() const {
   constexpr int64 kHour = 3600, kDay = 24 * kHour;
-  if (isDefault || (owned && owned->activeTime == -1)) return GetUIText("uiPermanentValidity");
-  if (!owned) return "";
+  if (isDefault || !owned || owned->activeTime == -1) return GetUIText("uiPermanentValidity");
   const int64 left = std::max<int64>(0, owned->since + owned->activeTime - Info()->HeadIconInfoRes->cur_time());
   if (left >= kDay) return GetUIText("uiRemainTimeDay", {std::to_string(left / kDay)});
   return GetUIText("uiRemainTimeHour", {std::to_string(std::max<int64>(left / kHour, 1))});

@@ -52,6 +52,8 @@ void SocialFriendPanel::Init() {
   BindClick(btnCloseFriendAdd, On<&SocialFriendPanel::OnClickBtnCloseFriendAdd>(this));
   UpdateFriendItemList();
   UpdateBlackItemList();
+  btnRecentChatTween->Play(true);
+  UpdateLeftMenu(true, gridRecentChat);  // there is nothing else on its page
   CClientSendMessage::SendFriendListGetReq();
   CClientSendMessage::SendFriendRecentChatListGetReq();
   Friends()->AskForBlackList();

@@ -29,6 +29,7 @@
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -302,6 +303,10 @@ void RecCollocateScreen::OnClickXiala(Handle<SceneObject>) {
   Xiala = !Xiala;
   Show(control->gridWeapon, Xiala);
   RotationTween::Begin(control->xialaBtn, 0.2f, {0, 0, Xiala ? 0.0f : 180.0f});
+  if (Xiala)
+    control->xialaBtn->GetOrAdd<LeadsBack>();  // Esc closes the list alone
+  else
+    Destroy(control->xialaBtn->Get<LeadsBack>());
   auto box = control->xialaBtn->Get<BoxCollider>();
   if (!box) return;
   box->center = {150, 0, 0};

@@ -10,6 +10,7 @@
 #include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "data/TableEnums.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
@@ -85,7 +86,7 @@ void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   Show(redPoint, !isStrengLvMax && notEnoughId == 0 && IsWorn());
   btnStart->Get<Collider>()->SetEnabled(true);
   ShowAttributes(*present);
-  LevelAttribute->SetAttrValue(level, std::min(level + 1, top), "", false, static_cast<float>(top));
+  LevelAttribute->SetAttrValue(level, isStrengLvMax ? level : level + 1, "", false, static_cast<float>(top));
   ShowEntries();
 }
 
@@ -155,9 +156,15 @@ void StrengthStPanel::PlayAttrChangeEff() { LevelAttribute->PlayAttrChangeEff();
 
 // ---- The button
 
+// With the last step open, no level raises it any more.
+void StrengthStPanel::TellLimit() {
+  const bool isLast = DataManager::Instance()->IsFunctionOpen(FunctionType::EquipStrength3);
+  Refuse(isLast ? "ECStrengIsMax" : "uiTipsEquipStrengIsMax");
+}
+
 void StrengthStPanel::OnClickStartSt() {
   if (isStrengLvMax || notEnoughId != 0) ClickStartStPress = false;
-  if (isStrengLvMax) return Refuse("uiTipsEquipStrengIsMax");
+  if (isStrengLvMax) return TellLimit();
   if (notEnoughId != 0) {
     Refuse("uiComposeLackMaterial");
     return RecommendScreen::OpenRecommendScreenByItemId(notEnoughId);

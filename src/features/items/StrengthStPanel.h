@@ -18,6 +18,7 @@ class StrengthStPanel final : public Component {
   void UpdateItem(Shared<RoleBagItemVo> itemVo);
   void PlayAttrChangeEff();
   void StrengthAllPos();  // for some ranks of the VIP
+  static void TellLimit();
   void Start() override;
   void Fields(FieldList& f) override;
 

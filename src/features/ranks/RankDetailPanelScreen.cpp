@@ -173,6 +173,7 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
   control->myInfo->Init(ranking.place, ranking.value,
                         ranking.place < 1 ? GetUIText("uiRank_lbNoInRank")
                                           : GetUIText("uiRankReward_lbRankindex", {std::to_string(ranking.place)}));
+  Show(control->myInfo->myselfRankIndex, false);  // the words say it
   if (!ranking.valueName.empty()) SetTxt(control->myInfo->myselfRanklabel, GetUIText(ranking.valueName));
   Show(control->leftArea, ranking.hasOwnRecord);
   TransformExtension::DestroyAllChild(control->rewardRuleGrid->object);

@@ -423,6 +423,7 @@ void CommonBuyItem::Start() {
   BindClick(sprBack, On<&CommonBuyItem::ClosePanel>(this));
   BindClick(btncClose, On<&CommonBuyItem::ClosePanel>(this));
   btnNum->onChange.Add(On<&CommonBuyItem::CheckInput>(this));
+  CheckInput();  // the first count stands there already
 }
 
 void CommonBuyItem::Fields(FieldList& f) {

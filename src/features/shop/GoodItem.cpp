@@ -78,6 +78,7 @@ void GoodItem::InitInfo(Shared<GoodInfo> good, Ptr<Shop_goods> row, ShopIndex sh
   leftTimeText.clear();
   SetTxt(labLeftTime, "");
   Show(labLeftTime, true);
+  Show(goPackageEff, false);
   Show(leftTimeGo, endTime != 0);
   StartCountDown();
   SetPriceText();
@@ -241,6 +242,7 @@ void GoodItem::ShowContents(const std::string& items, size_t most) {
 }
 
 void GoodItem::UpdateRecommendPackageEff() {
+  Show(goPackageEff, true);
   if (std::exchange(isEffectAsked_, true)) return;
   AttachShopEffect("UI_discountbox_eff", object, {3.8f, -10.5f, 0}, 1, panelParent,
                    {this, [this](Handle<SceneObject> effect) { goPackageEff = effect; }});

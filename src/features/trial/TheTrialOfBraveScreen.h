@@ -22,6 +22,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void UpdateProgress();
   void ShowRewardsLeft();  // today
   void SetOtherPlayerState(TTOBOtherPlayerState state);
+  void FillImages();  // of players who could come along, once they are known
 
   void OnLoadSuccess() override;
   void Update() override;

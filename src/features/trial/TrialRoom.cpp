@@ -182,13 +182,17 @@ void Lobby::ShowLatelyItemToggle() {
   if (invitationType == InvitationType::Lately) return;
   ChooseTab(InvitationType::Lately);
   auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
-  if (!images) return;
-  if (images->empty()) {
+  if (images && images->empty()) {
     Tip("PushTipTTOBInvateListNotEnough");
     return AskForImages();
   }
+  FillImages();
+}
+void Lobby::FillImages() {
   auto& list = *control->invitationPlayerList;
-  for (auto& image : *images) AddChild(list.friendGrid->object, list.friendItem)->InitRobot(image);
+  if (invitationType != InvitationType::Lately || list.friendGrid->object->ChildCount() > 0) return;
+  for (auto& image : Store()->invatesDic.Or(Proto::CS::IT_TTOBImage))
+    AddChild(list.friendGrid->object, list.friendItem)->InitRobot(image);
   list.friendGrid->Reposition();
 }
 

@@ -29,6 +29,7 @@
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/FitScreen.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
@@ -43,6 +44,12 @@ static bool IsOk(const Message<UIMsg>& message) { return message.data.Or(std::st
 static int32 SeasonRank() {
   auto season = Store()->PvpSeasonInfoRes;
   return season ? season->rank() : 0;
+}
+
+// The hall that has led here may have just explained itself.
+static bool IsHelpOpen() {
+  auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>(true);
+  return help && help->rootGo->ActiveSelf();
 }
 
 void PVPRankRewardItem::Init(int32 rankID, int32 count, const AtlasSprite& picture) {
@@ -66,7 +73,7 @@ void PvpMainScreen::OnLoadSuccess() {
                                    store->FashionInfo()->GetMyLoadFashionInfo(), nullptr, 180);
   RefreshHistory();
   CommonUtil::PictureSwitch(c.Rewardsprite, "Img_Arena_logo");
-  ShowRewardWindow(isShowPVPReward);
+  ShowRewardWindow(isShowPVPReward && !IsHelpOpen());
   BindClick(c.close, On<&PvpMainScreen::OnClickCloseReward>(this));
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIPVP);
   CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());

@@ -23,7 +23,7 @@ void HandleSyncCsvRes(Shared<CsvMd5Res> reply) {
   if (reply->couldLogin) NetDataMgr::SetCsv_Md5Dic(reply->csvMd5);
 }
 
-// Texts count at once, other tables when they are next loaded. One that the server hasn't named before can't be kept.
+// Each counts from its next use. One that the server hasn't named before can't be kept.
 void HandleUpdateCsv(Shared<ResCsvData> tables) {
   const std::string folder = Device::persistentPath + "/" + PathTool::Platform + "Data/";
   for (auto& table : tables->csvdata())
@@ -31,6 +31,8 @@ void HandleUpdateCsv(Shared<ResCsvData> tables) {
       auto& rows = table.value().row();
       LuaFileUtil::UpdateCsv(folder, Lower(table.key()) + ".byte", {rows.begin(), rows.end()},
                              NetDataMgr::Csv_Md5Dic.Or(table.key()));
+      for (auto* known : Table::All())
+        if (!known->IsConfiguration() && known->resRelativePath == Lower(table.key())) known->Replace(table.key());
     });
   DataManager::Instance()->ReloadLanguageserverList();
   DataManager::Instance()->ReloadLanguageData();

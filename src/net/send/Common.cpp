@@ -34,6 +34,10 @@ struct LostLine {
   bool isTold = false, isSeen = false;
 };
 
+struct ByTheWay {
+  bool isAsked = false;
+};
+
 void GoBackToLogin() {
   Failed() = {};
   GameUIRoots::RetrunDiaglogDepth();
@@ -80,6 +84,11 @@ CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) {
   return {On<&ShowCommonNetFailedDialog>(), seconds};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::Quietly() { return {}; }
+void CClientSendMessage::AskQuietly(const Action<>& ask) {
+  Global<ByTheWay>().isAsked = true;
+  Guard("questions by the way", ask);
+  Global<ByTheWay>().isAsked = false;
+}
 CClientSendMessage::ReplyWait CClientSendMessage::Retry() {
   return {.isRepeated = true};  // its time-out offers that
 }
@@ -110,7 +119,8 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
                                Action<> again) {
   type = wait.type ? wait.type : type;
   code = wait.code ? wait.code : code + 1;
-  const bool isWaiting = (wait.timeOut || again) && !AppGlobal::IsTestScene;  // there no server would answer
+  const bool isWaiting = (wait.timeOut || again) && !Global<ByTheWay>().isAsked &&
+                         !AppGlobal::IsTestScene;  // there no server would answer
   auto isLost = [=, tell = wait.timeOut, isSeen = wait.showAnim] {
     if (!UINetWaitting::HasResponse(type, code)) return;  // he has asked again since
     UINetWaitting::RemoveWaitResponse(type, code);

@@ -49,6 +49,7 @@ ReplyWait OkDialog(int32 seconds = commonTimeOut);  // tells that the network ha
 ReplyWait OnlyWait(int32 seconds = commonTimeOut);  // nothing of its own
 // Neither covers nor tells anything: for what is told by the way, and what a page, a fight or a clock asks by itself.
 ReplyWait Quietly();
+void AskQuietly(const Action<>& ask);  // all that it asks for, whatever waits for the same elsewhere
 // For what a player wants to see, and what changes nothing: a broken line only makes him wait a little longer.
 ReplyWait Reading();
 // The player can try again, or go back to login. Only for what the server can be asked twice without doing it twice.

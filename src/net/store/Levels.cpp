@@ -30,6 +30,7 @@
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/handbook/HandbookDataMgr.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
@@ -217,4 +218,5 @@ void NetDataMgr::HandlerSpaceInstanceQuitRes() {
 void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {
   invatesDic[reply->type()] = PartsOf(reply, reply->mutable_info());
   if (AppGlobal::isInPvp) MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPLuanRuReq, 0, reply);
+  if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) lobby->FillImages();
 }

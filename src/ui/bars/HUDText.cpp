@@ -51,6 +51,7 @@ void HUDText::Begin(Entries& entries, Entry entry, const std::string& spriteName
   entry.time = Time::RealtimeSinceStartup();
   entry.offset = Random::Range(150.0f, 220.0f);
   entry.offsetx = Random::Range(40.0f, 60.0f);
+  entry.hasRoom = false;
   if (entry.sprite) entry.sprite->spriteName = spriteName;
   entries.active.push_back(entry);
 }
@@ -128,6 +129,21 @@ void HUDText::Update() {
   Run(icons_, now, end);
 }
 
+// A blow often strikes several who stand together: each number is read above the other. All rise alike from then on.
+void HUDText::MakeRoom(Entry& entry) const {
+  const float line = static_cast<float>(fontSize), width = static_cast<float>(entry.widget->Width());
+  const float highest = entry.offset + 4 * line;  // of a whole throng some have to share
+  entry.hasRoom = true;
+  for (auto& other : object->Parent()->GetAllBelow<HUDText>())
+    for (auto& text : other->texts_.active) {
+      if (!text.hasRoom || !text.widget || text.widget == entry.widget) continue;
+      const Vector3 there = object->InverseTransformPoint(text.widget->object->Position());
+      const bool isBeside =
+          there.x > entry.offsetx + width || there.x + static_cast<float>(text.widget->Width()) < entry.offsetx;
+      if (!isBeside && std::abs(there.y - entry.offset) < line) entry.offset = std::min(there.y + line, highest);
+    }
+}
+
 void HUDText::Run(Entries& entries, double now, float end) const {
   const bool canMove = static_cast<bool>(Camera::Main());
   for (size_t i = entries.active.size(); i-- > 0;) {
@@ -139,6 +155,8 @@ void HUDText::Run(Entries& entries, double now, float end) const {
     const auto moved = static_cast<float>(now - entry.time);
     entry.offset += offsetCurve.Evaluate(moved);
     entry.offsetx += offsetCurvex.Evaluate(moved);
+    constexpr float kSmall = 0.05f;  // s: it hardly shows, and follows its target by then
+    if (!entry.hasRoom && moved > kSmall) MakeRoom(entry);
     entry.widget->color.a = alphaCurve.Evaluate(moved);
     const float scale = std::max(scaleCurve.Evaluate(moved), kSmallest);
     entry.widget->object->localScale = Vector3::one * scale;

@@ -39,6 +39,7 @@ class HUDText final : public Component {
   struct Entry {
     double time = 0;  // when it came
     float offset = 0, offsetx = 0;
+    bool hasRoom = false;   // it stands where no other does
     Handle<Widget> widget;  // a label, or the picture of an icon
     Handle<Sprite> sprite;  // the element
   };
@@ -54,6 +55,7 @@ class HUDText final : public Component {
   void AddElement(Entry& entry) const;
   void Decorate(Entry& entry) const;
   int32 NextDepth() const;
+  void MakeRoom(Entry& entry) const;
   void Run(Entries& entries, double now, float end) const;
 
   Entries texts_, icons_;

@@ -87,8 +87,7 @@ void CommonUseItem::OnBtnNumChange() {
 void CommonUseItem::UseItem() {
   const int32 amount = Ex::ParseInt(btnNum->Value(), 1), effect = itemVoCache->iData->effect_type();
   if (effect == Energy && HasFullEnergy()) return Refuse("uiBuyStaminaMaxStamina");
-  if (effect != ChoiceGift)
-    return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
+  if (effect != ChoiceGift) return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
   for (size_t i = 0; i < itemOpts.size(); i++) {
     auto toggle = itemShowList[i]->Get<Toggle>();
     if (toggle && toggle->Value()) return CClientSendMessage::SendItemChoiceGiftReq(itemOpts[i]->id(), amount);
@@ -130,6 +129,7 @@ void CommonUseItem::Start() {
   BindClick(btnUse, On<&CommonUseItem::UseItem>(this));
   BindClick(sprBack, On<&CommonUseItem::ClosePanel>(this));
   btnNum->onChange.Add(On<&CommonUseItem::OnBtnNumChange>(this));
+  OnBtnNumChange();  // the first count stands there already
 }
 
 void CommonUseItem::Fields(FieldList& f) {

@@ -21,9 +21,11 @@ using Names = std::vector<std::string>;
 static Routine MeetWhoWaits(Handle<FightUICommonPanel> panel) {
   auto grave = panel->control->zhanSoul->object, npc = panel->control->chaosDrawNpcCtrl->object;
   auto isOffered = [=] { return grave->ActiveInHierarchy() || npc->ActiveInHierarchy(); };
-  AWAIT(Until([=] { return !isOffered() || Hero()->IsRobot; }));
-  AWAIT(Seconds(1));
-  if (!isOffered() || !Hero()->IsRobot) co_return;
+  do {
+    AWAIT(Until([=] { return !isOffered() || Hero()->IsRobot; }));
+    AWAIT(Seconds(1));
+  } while (isOffered() && !Hero()->IsRobot);  // he has been led again meanwhile
+  if (!isOffered()) co_return;
   grave->ActiveInHierarchy() ? panel->control->zhanSoul->Summon()
                              : ExecuteClickEvents(panel->control->chaosDrawNpcCtrl->btnFight);
 }

@@ -120,6 +120,7 @@ void FightUICommonPanel::SetTips() {
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
   }
+  if (CustomInputManager::Instance()->IsTouchInput()) control->btnExit->localScale = Vector3::one;
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {
@@ -163,7 +164,7 @@ void AnchorTo(Handle<Widget> widget, Handle<SceneObject> target, Edge left, Edge
 
 void FightUICommonPanel::SetComponentForPCVersion() {
   auto& c = *control;
-  c.btnExit->SetActive(false);
+  c.btnExit->localScale = Vector3::zero;  // there is a key for it
   auto head = c.headUIWidget->object;
   AnchorTo(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12},
            {0, 56});

@@ -25,6 +25,7 @@
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
+#include "ui/fight/SoulUIControl.h"
 
 using namespace Proto::CS;
 using namespace fight;
@@ -98,6 +99,7 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
 
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
   menu_ = static_cast<bool>(page);
+  if (page) control->zhanSoul->Release();
   if (auto choice = GameUIRoots::Get<SacrificeSaviorScreen>()) choice->mPanelRoot->SetActive(!page);
   for (auto& other : {control->goExitPanel, control->goHelpPanel, control->goKeyBoardPanel})
     other->SetActive(other == page);

@@ -23,6 +23,7 @@ class SoulUIControl final : public UIControlBase {
   void ShowBossUI();
   void CloseUI();
   void Summon();
+  void Release();  // of the press that is held
 
   void OnEnable() override;
   void OnDisable() override;
@@ -34,7 +35,6 @@ class SoulUIControl final : public UIControlBase {
   void Click(Handle<SceneObject> go, bool bPress);
   void OnPressedSoul(Handle<SceneObject> go, bool bPress);
   void SetTips();
-  void Release();
 
   bool isHeld_ = false;
   Handle<RoutineRun> summoning_;

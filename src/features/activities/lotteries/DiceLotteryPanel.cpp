@@ -42,6 +42,7 @@ void DiceLotteryPanel::EventInitialize() {
   Instance = Handle<DiceLotteryPanel>(this);
   Bus::AddListener(UIMsg::Shop_TurntableLotteryPreview, On<&DiceLotteryPanel::OnPreview>(this));
   Bus::AddListener(UIMsg::Shop_DiceLotteryInfo, On<&DiceLotteryPanel::FillAgain>(this));
+  Bus::AddListener(UIMsg::Refresh_Currency, On<&DiceLotteryPanel::ShowRound>(this));
   MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay, {this, [this] {
                                                             if (!isRotate)
                                                               CClientSendMessage::SendShopDiceLotteryInfoReq();
@@ -66,7 +67,7 @@ void DiceLotteryPanel::TellPrize() {
 
 void DiceLotteryPanel::Fill() {
   auto& info = Info();
-  ItemShowCompent::SetItemIconByItemId(spConsume, info.tokenid());
+  for (auto& sprite : {spConsume, spIconToken}) ItemShowCompent::SetItemIconByItemId(sprite, info.tokenid());
   lbCounsumeCount->SetText("x" + std::to_string(info.oneprice()));
   const int32 count = info.lotteryitemlist_size();
   for (int32 i = 0; i < count; i++) {
@@ -111,6 +112,7 @@ void DiceLotteryPanel::ShowRound() {
   auto& info = Info();
   lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
   SetTxt(lbDrawCount, info.drawtimes());
+  SetTxt(lbCountToken, Store()->GetRoleBagItemNumByDataId(info.tokenid()));
   const auto& rewards = info.progressrewardlist();
   if (!rewards.empty())
     progressBar->SetValue(static_cast<float>(info.drawtimes()) / static_cast<float>(rewards.rbegin()->requirecount()));
@@ -200,4 +202,5 @@ void DiceLotteryPanel::Fields(FieldList& f) {
   f("tgSkip", tgSkip)("lbDrawCount", lbDrawCount)("lbTimeCounter", lbTimeCounter)("lbCounsumeCount", lbCounsumeCount);
   f("gridProgressList", gridProgressList)("progressBar", progressBar)("spConsume", spConsume);
   f("tweenRotation", tweenRotation)("dragPanel", dragPanel)("bg", bg, Optional)("pcTexture", pcTexture, Optional);
+  f("lbCountToken", lbCountToken, Optional)("spIconToken", spIconToken, Optional);
 }

@@ -29,10 +29,10 @@ class DiceLotteryPanel final : public EventPage {
   Handle<LotteryItem> itemTemplate;
   Handle<ChestInfoItem> progressRewardTP;
   Handle<Toggle> tgSkip;
-  Handle<Label> lbDrawCount, lbTimeCounter, lbCounsumeCount;
+  Handle<Label> lbDrawCount, lbTimeCounter, lbCounsumeCount, lbCountToken;
   Handle<Grid> gridProgressList;
   Handle<Slider> progressBar;
-  Handle<Sprite> spConsume;
+  Handle<Sprite> spConsume, spIconToken;
   Handle<RotationTween> tweenRotation;
   Handle<DragObject> dragPanel;
   Handle<TextureWidget> bg;

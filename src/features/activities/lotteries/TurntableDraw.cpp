@@ -266,7 +266,7 @@ void TurntableLotteryPanel::TellPrizes() {
 }
 
 void TurntableLotteryPanel::ShowDrawResult() {
-  isDrawing_ = false;
+  if (!std::exchange(isDrawing_, false)) return;  // told already, to somebody who has left
   std::vector<ItemShowVo> rewards;
   for (auto& reward : resDraw->reward()) rewards.push_back({reward.item_id(), reward.item_num()});
   const bool isOver = std::exchange(isStepOneFinish, false);

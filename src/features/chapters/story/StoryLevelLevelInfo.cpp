@@ -219,14 +219,12 @@ void StoryLevelLevelInfoPanel::UpdateInfoByChestPreview(int32 chapterId) {
   ShowView(control.goRewardPreview);
   auto row = DataManager::Instance()->GetInstanceRewardByChapterId(chapterId);
   if (!row) return;
-  if (Store()->GetChapteChestInfo(chapterId, 1)) {
-    SetTxt(control.lbStartNum1, row->low_star());
-    SetTxt(control.lbStartNum2, row->mid_star());
-    SetTxt(control.lbStartNum3, row->high_star());
-    setItemGrid(row->low_star_chest(), control.gdPrize1);
-    setItemGrid(row->mid_star_chest(), control.gdPrize2);
-    setItemGrid(row->high_star_chest(), control.gdPrize3);
-  }
+  SetTxt(control.lbStartNum1, row->low_star());
+  SetTxt(control.lbStartNum2, row->mid_star());
+  SetTxt(control.lbStartNum3, row->high_star());
+  setItemGrid(row->low_star_chest(), control.gdPrize1);
+  setItemGrid(row->mid_star_chest(), control.gdPrize2);
+  setItemGrid(row->high_star_chest(), control.gdPrize3);
   Show(control.goReward1, row->total_chest_number() > 2);
   Show(control.goReward2, row->total_chest_number() > 1);
   Show(control.goReward3, row->total_chest_number() > 0);

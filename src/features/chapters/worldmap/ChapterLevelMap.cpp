@@ -55,6 +55,7 @@ void ChapterLevelMap::UpdateMap() {
   auto store = Store();
   // Both are for the first world, and for who has won something here.
   Show(btnStars, store->MapWorld() == 1 && store->IsInstancePass(ChapterInstItems.at(0)->LevelId, 1));
+  Show(btnStars->Find("news"), store->IsChapterChestCanGet(chapterId));
   int32 difficulty = store->MapWorld(), level = kPrologue;
   store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
   if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {

@@ -14,6 +14,7 @@
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/StrengthStPanel.h"
 #include "features/items/equips/EquipBagInfo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/DailyTaskManager.h"
@@ -196,7 +197,7 @@ void EquipBagInfo::OnClickEquipRefine() {
 
 void EquipBagInfo::OnClickEquipStrengthen() {
   if (!IsOpen(FunctionType::EquipStrength, "UIUnlockTips_EquipStrengthen")) return;
-  if (isStrengLvMax) return Refuse("uiTipsEquipStrengIsMax");
+  if (isStrengLvMax) return StrengthStPanel::TellLimit();
   SoundManager::PlayUISound(BtnNormalClick);
   AppGlobal::roleBagItemVo = mItemInfo;
   GameUIRoots::Open<StrengthenScreen>();

@@ -264,5 +264,6 @@ bool AchievementMangaer::CheckGetAllGhost(uint32 level) {
 }
 bool AchievementMangaer::CheckLowHpPass() {
   constexpr int32 kLow = 6;
-  return HpPercent(*AppGlobal::m_MainPlayer->roleInfo) < kLow;
+  UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  return !hero.IsDie && HpPercent(hero) < kLow;
 }

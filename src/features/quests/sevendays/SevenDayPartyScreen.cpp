@@ -27,6 +27,9 @@ void SevenDayPartyScreen::OnLoadSuccess() {
     c.btnTabs[i]->onChange.Add(Action<>(this, [this, i] {
       if (control->btnTabs[i]->Value()) OnTabChanged(static_cast<ItemTypeEnum>(i + 1));
     }));
+  const Page first = std::exchange(opensOn, kFirst);
+  c.btn7Days.at(static_cast<size_t>(first.day - 1))->SetValue(true);
+  c.btnTabs.at(static_cast<size_t>(first.tab) - 1)->SetValue(true);
   endsAt_ = ProxyUser::Instance()->ServerTime() + activeCountDown;
   LockDays();
   UpdateItemInfo();
@@ -48,25 +51,24 @@ void SevenDayPartyScreen::LockDays() {
 }
 
 void SevenDayPartyScreen::OnDayChanged(int32 day) {
-  currentDayIndex = day;
-  currentTab = ItemTypeEnum::DailyReward;
+  page = {day, ItemTypeEnum::DailyReward};
   control->btnTabs[0]->SetValue(true);
   UpdateItemInfo();
 }
 void SevenDayPartyScreen::OnTabChanged(ItemTypeEnum tab) {
-  currentTab = tab;
+  page.tab = tab;
   UpdateItemInfo();
 }
 void SevenDayPartyScreen::RefreshContent() { UpdateItemInfo(); }
 
 void SevenDayPartyScreen::UpdateItemInfo() {
   auto& c = *control;
-  if (currentTab == ItemTypeEnum::RushPurchase) {
+  if (page.tab == ItemTypeEnum::RushPurchase) {
     c.template1->Hide();
-    c.template2->Show(currentDayIndex);
+    c.template2->Show(page.day);
   } else {
     c.template2->Hide();
-    c.template1->Show(currentDayIndex, currentTab);
+    c.template1->Show(page.day, page.tab);
   }
 }
 

@@ -8,6 +8,13 @@ class SevenDayPartyScreenControl;
 class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
  public:
   enum class ItemTypeEnum : int32 { DailyReward = 1, DailyGoal, ChapterReward, RushPurchase };
+  struct Page {
+    int32 day;
+    ItemTypeEnum tab;
+  };
+  static constexpr Page kFirst{1, ItemTypeEnum::DailyReward};
+  static inline Page opensOn = kFirst;  // the next time only
+  Page page = kFirst;
   void RefreshContent();  // when something has been claimed or bought, or is known anew
   void OnLoadSuccess() override;
 
@@ -19,7 +26,5 @@ class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
   void CountDown();
   void UpdateCDTimeStr();
 
-  int32 currentDayIndex = 1;
-  ItemTypeEnum currentTab = ItemTypeEnum::DailyReward;
   int64 activeCountDown = 0, endsAt_ = 0;  // s, and s since 1970
 };

@@ -98,9 +98,10 @@ QuestStatus SevenDayOneTask::GetQuestStatus(int32 data_id) {
 }
 
 void SevenDayOneTask::OnClickedGo() {
-  ComeBackTo<SevenDayPartyScreen>();
+  auto party = GameUIRoots::Get<SevenDayPartyScreen>();
+  ComeBackTo<SevenDayPartyScreen>([page = party->page] { SevenDayPartyScreen::opensOn = page; });
   TaskScreen::OnTaskGo(*quest_);
-  if (auto party = GameUIRoots::Get<SevenDayPartyScreen>()) party->OnClose();
+  party->OnClose();
 }
 void SevenDayOneTask::OnClickedGet() {
   if (quest_)

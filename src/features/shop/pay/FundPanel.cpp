@@ -177,6 +177,10 @@ void FundPanel::ShowWhatItBrings() {
 void FundPanel::UpdateQuestItemList() {
   UpdateFundQuestItemList(freeItemList, true);
   UpdateFundQuestItemList(payItemList, false);
+  ShowWhatToClaim();
+}
+
+void FundPanel::ShowWhatToClaim() {
   const int32 level = LevelFor(isHigh_);
   bool canClaim = false;
   for (auto& fund : {freeFund_, paidFund_})
@@ -235,6 +239,7 @@ void FundPanel::OnShop_Fund_Buy(const Message<UIMsg>& message) {
   if (!reply || !paidFund_) return;
   Show(goRewardGetPanel, false);
   UpdateBtnState();
+  ShowWhatToClaim();
   GetItemScreen::Fill([self = Handle<FundPanel>(this), rewards = MapOf(reply->reward())](GetItemScreen& screen) {
     screen.AddItem(rewards);
     screen.StartAction();

@@ -59,6 +59,7 @@ class FundPanel final : public UIControlBase {
   using Quests = std::vector<Shared<FundQuestInfo>>;
   Quests PaidQuests() const;
   void UpdateQuestItemList();
+  void ShowWhatToClaim();
   void UpdateFundQuestItemList(Cells<FundQuestItem>& cells, bool isFree);
   void ShowWhatItBrings();
   void UpdateBtnState();

@@ -148,7 +148,7 @@ void PackageShop::OnPackageInfo(const Message<UIMsg>& message) {
   auto info = message.data.Or(Shared<ResShopPackageInfo>());
   if (!info || !object->ActiveSelf()) return;
   info_ = info;
-  if (!info->package_list().empty()) return UpdateShopPage(0);
+  if (!info->package_list().empty()) return UpdateShopPage(currentIndex);
   Tip("UICommonCloseNow");
   OnClose();
 }
