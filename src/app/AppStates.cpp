@@ -36,6 +36,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
@@ -115,7 +116,8 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 
 void GameAppStateManager::LeaveFight() {
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()) level->Leave();
-  GameUIRoots::Close<FightUICommonPanel>();  // its menu would lead out once more
+  if (auto events = XoqEventManager::Instance()) events->Clear();  // its next battle would begin in the next level
+  GameUIRoots::Close<FightUICommonPanel>();                        // its menu would lead out once more
   if (!ActiveGameWorld) return;
   ActiveGameWorld->ClearCurrentWorld();
   SoundManager::RemoveSoundEventListener();

@@ -84,8 +84,9 @@ std::string Table::RowType() const {
 
 void Table::Replace(std::string_view path) {
   resRelativePath = Lower(path);
-  rows_ = nullptr;
   isReported_ = false;
+  if (source_ == Source::Server) return Read();  // what is there stays unless the new file is good
+  rows_ = nullptr;
 }
 
 void Table::Read() {

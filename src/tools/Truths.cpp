@@ -40,6 +40,11 @@ static void NobodyStandsWithoutHealth(const Complain& complain) {
       complain(one->m_EntityGo->name + " stands without health");
 }
 
+static void NobodyFightsWhoHasGone(const Complain& complain) {
+  auto& fighters = BattleLogicManager::Instance()->battleEntities;
+  if (GameUIRoots::Get<FightUICommonPanel>() && Has(fighters, nullptr)) complain("somebody fights who has gone");
+}
+
 static void TheHeroHasOneShapeAndCanWalk(const Complain& complain) {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_EntityGo || !hero->roleInfo || hero->roleInfo->IsDie) return;
@@ -84,7 +89,8 @@ std::string BrokenTruth() {
   constexpr double kMoment = 0.3;  // s: much changes in several steps
   static std::map<std::string, double> since;
   std::map<std::string, double> now;
-  for (auto ask : {&NobodyStandsWithoutHealth, &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
+  for (auto ask :
+       {&NobodyStandsWithoutHealth, &NobodyFightsWhoHasGone, &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
     ask([&](const std::string& what) { now[what] = since.try_emplace(what, Time::unscaledTime).first->second; });
   since = std::move(now);
   for (auto& [what, begin] : since)

@@ -188,8 +188,10 @@ class FightGoesOn : public Road {
   }
   // As long as the fight goes on, he walks wherever his player wants him to, and strikes.
   void Obeys() {
-    for (int32 tries = 0; AppGlobal::iAutoFightStage != 0 && tries < 4 && Panel(); tries++)
-      Panel()->ClickAutoFightButton(), Wait(0.1);
+    for (int32 tries = 0; tries < 3 && Panel(); tries++) {  // it may just begin anew
+      if (AppGlobal::iAutoFightStage != 0) Panel()->ClickAutoFightButton();
+      Wait(1.1);
+    }
     auto stands = [] { return IsFighting() && Hero() && Hero()->m_EntityGo; };
     double far = 0;
     for (int32 round = 0; round < 6 && far < 0.5; round++) {
@@ -245,6 +247,7 @@ class FightGoesOn : public Road {
         {"fire", [] { Load(Hero(), ELEMENT_RESIST_TYPE::FIRE); }},
         {"a shock", [] { Load(Hero(), ELEMENT_RESIST_TYPE::ELECTRIC); }},
         {"frost for a foe", [] { Load(Foe(), ELEMENT_RESIST_TYPE::ICE); }},
+        {"a hero by himself", [] { Panel()->ClickAutoFightButton(); }},
         {"the lock", [] { Hands::Press(Keys::MouseLeft + 2); }},
     };
     constexpr int32 kLevels[] = {1011, 1013, 1022, 1023, 1031, 1032, 1035, 1036};

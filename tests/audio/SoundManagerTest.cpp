@@ -85,7 +85,7 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   SoundManager::SetSoundVolumeSetting(37);
   EXPECT_EQ(heard, 1);
   EXPECT_FLOAT_EQ(AudioEvents::Playing("wind")[0]->volume, 0.37f);  // also what began in silence
-  SoundManager::StopAllSound();  // the hero falls, and comes back
+  SoundManager::StopAllSound();                                     // the hero falls, and comes back
   EXPECT_EQ(Playing("wind"), 0u);
   mill->SetActive(false);
   SoundManager::PlayAll3DSound();

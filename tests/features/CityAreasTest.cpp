@@ -1,6 +1,8 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "cs/cs_area.pb.h"
 #include "data/Language.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NPCFuncControl.h"
@@ -67,6 +69,17 @@ TEST_F(Road, EndsInACityThatGrows) {
   }
   EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
   EXPECT_EQ(offer(), place);
+
+  // The camera of a talk takes the side where nothing hides the two: on the other a lamp stands before Tove.
+  constexpr int32 kTove = 103;
+  goTo({4.1f, -6.8f, 8.3f});
+  Hands::Press('f');
+  Play([] { return false; }, 1);
+  ASSERT_TRUE(GameUIRoots::Get<NPCFuncScreen>());
+  const Vector3 head = NpcCtrl::npcidToGroupID.at(kTove)->Position() + Vector3::up * 1.4f;
+  const Vector3 way = AppGlobal::MainCamera()->Position() - head;
+  for (auto& hit : Physics::RaycastAll({head, way}, way.Length())) EXPECT_NE(hit.collider->object->name, "Lamp");
+  GameUIRoots::Close<NPCFuncScreen>();
 
   // Whoever is led to somebody behind the camera sees what he offers. The way leads past the door of the guild's hall.
   constexpr int32 kHask = 104;

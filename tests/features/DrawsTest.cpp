@@ -76,6 +76,17 @@ class SoulCoreDraws : public Growth {
   Handle<DrawCardPanel> panel;
 };
 
+TEST_F(SoulCoreDraws, EnterDrawsAsManyAsWereWritten) {
+  BuildStage();
+  OpenPanel();
+  panel->ChangeSelectPool(ThisWeek()->poolnmae());
+  ASSERT_EQ(Count(HighTicket), 10);
+  ASSERT_TRUE(Click(panel->control->inputDrawConst));
+  Hands::Type("2");
+  Hands::Press(Keys::Return);
+  EXPECT_TRUE(Play([] { return Count(HighTicket) == 8; })) << Count(HighTicket);
+}
+
 TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   BuildStage();
   TittleBar::ShowTittle(

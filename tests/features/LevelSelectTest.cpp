@@ -166,7 +166,7 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
   Hands::Click(below);
   World::AdvanceFor(1);
-  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);                                       // the level itself
+  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself
   const auto& cards = wheel->scrollViewItems;
   for (int32 floor : {1, 2, 3, 2, 1, 0}) {
     auto card = std::ranges::find(cards, floor, [](auto& each) { return each->DataIndex(); });
@@ -267,7 +267,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
   EXPECT_FALSE(control.LevelInfo->object->ActiveInHierarchy());  // it told of the chapter before
-  ASSERT_TRUE(Click(control.chestReward->btnLowChest));           // shows what will be in it
+  ASSERT_TRUE(Click(control.chestReward->btnLowChest));          // shows what will be in it
   EXPECT_EQ(control.LevelInfo->gdPrize1->object->GetBelow<ItemShowCompent>()->mItemVo->itemNum, 600);
 
   const std::string owned = Owned();

@@ -191,6 +191,9 @@ TEST_F(ShopsTest, GoodsThatComeWhileHePlaysAreFetched) {
   ASSERT_FALSE(DataManager::Instance()->GetGoods(101));
   ASSERT_TRUE(TellShop());
   EXPECT_TRUE(Play([] { return static_cast<bool>(DataManager::Instance()->GetGoods(101)); }));
+  earlier.mutable_csvdata(0)->mutable_value()->add_row("damaged");
+  Answer(Proto::CS::CT_GetCsv, Proto::CS::cmd_GetCsvRes, earlier);
+  EXPECT_TRUE(DataManager::Instance()->GetGoods(101));
 }
 
 TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {

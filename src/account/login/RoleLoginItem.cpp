@@ -47,8 +47,8 @@ void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role, bo
     BindClick(btnLogin, On<&RoleLoginItem::CreatRole>(this));
     return;
   }
-  lbLevelNum->SetText("Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]", "[B9CCCE]",
-                                                         "[91b9ff]"));
+  lbLevelNum->SetText(
+      "Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]", "[B9CCCE]", "[91b9ff]"));
   if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(jobType)) lbName->SetText(GetUIText(row->role_name()));
   BindClick(btnLogin, On<&RoleLoginItem::LoginRole>(this));
   BindClick(btnDeleteRole, On<&RoleLoginItem::DeleteRole>(this));

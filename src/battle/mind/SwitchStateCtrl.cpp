@@ -100,9 +100,7 @@ std::string SwitchStateCtrl::GetAtkStateAnim(ComboTriggerType combo) {
   return ActionsOf(*steps.front());
 }
 
-std::string SwitchStateCtrl::ComboKey() const {
-  return "EnemyNormalAttack" + number_;
-}
+std::string SwitchStateCtrl::ComboKey() const { return "EnemyNormalAttack" + number_; }
 void SwitchStateCtrl::RestComboSkill() {
   comboStep_ = 0;
   TimerBehaviour::Instance()->RemoveTimer(ComboKey());

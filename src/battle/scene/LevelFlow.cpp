@@ -71,7 +71,8 @@ std::string FirstRewards() {
     auto floor = tables->GetFloorInfo(number, tower);
     return floor && store->GetHEndlessCloisterFloor(tower) < number ? floor->first_drop_icon() : "";
   }
-  auto row = store->IsInstancePass(level, difficulty) ? nullptr : tables->GetInstByIdByJob(level, store->RoleJobId(), -1);
+  auto row =
+      store->IsInstancePass(level, difficulty) ? nullptr : tables->GetInstByIdByJob(level, store->RoleJobId(), -1);
   return row ? row->first_drop() : "";
 }
 

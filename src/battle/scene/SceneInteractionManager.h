@@ -19,6 +19,7 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   void EnterJHArea(const Words& args);
   void ExitJHArea(const Words& args);
   void Offer();  // what he can do where he stands
+  bool IsNear() const { return _isInJHArea; }
   void StartJH();
   void FinishJH();
   void ClickJHUI();

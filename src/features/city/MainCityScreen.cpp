@@ -34,6 +34,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
 #include "net/send/City.h"
+#include "net/send/Common.h"
 #include "net/send/Mail.h"
 #include "net/send/Shop.h"
 #include "net/send/Trials.h"
@@ -88,7 +89,7 @@ void MainCityScreen::OnLoadSuccess() {
   OnceMore::Instance()->ComeHome();
   CheckShowSystemMessage();
   VersionActivityCheck();
-  SendMessageToServer();
+  CClientSendMessage::AskQuietly(On<&MainCityScreen::SendMessageToServer>(this));  // he may click at once
   SendGameEvent();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::ALL);
   if (DataManager::Instance()->IsFunctionOpen(FunctionType::Event)) control->mainCityScroll->Init();
@@ -146,6 +147,7 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
   control->recommendPanel->object->SetActive(false);  // it comes back with its new name
+  CClientSendMessage::SendActivityScrollListReq();    // words stand in the pictures
 }
 
 void MainCityScreen::GuildCampInit() {

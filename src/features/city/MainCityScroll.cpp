@@ -70,16 +70,14 @@ void MainCityScroll::InitPicList(const Map<int32, Handle<Texture>>& pictures,
   picInfoList.clear();
   for (auto& banner : list.scroll_list()) picInfoList.push_back(std::make_shared<Proto::CS::ScrollItemInfo>(banner));
   std::stable_sort(picInfoList.begin(), picInfoList.end(), [](auto& a, auto& b) { return a->weight() > b->weight(); });
-  for (auto& point : pointItemList) {
-    point->SetActive(false);  // the new ones take its place
-    Destroy(point);
-  }
+  const bool hasTurned = !pointItemList.empty();  // then each slot has a place of its own by now
+  for (auto& point : pointItemList) DestroyNow(point);
   pointItemList.clear();
   for (size_t i = 0; i < picInfoList.size(); i++) pointItemList.push_back(AddChild(gridIndex->object, pointTemplate));
   gridIndex->Reposition();
   const int32 places[] = {0, 1, -1};
   for (size_t i = 0; i < picList.size() && i < std::size(places); i++)
-    OnInitializeItem(picList[i]->object, 0, places[i]);
+    OnInitializeItem(picList[i]->object, 0, hasTurned ? Ex::ParseInt(picList[i]->object->name) : places[i]);
   UpdateCurrentPoint(0);
   uICenterOnChild->CenterOn(picList[0]->object);
   Turn(true);

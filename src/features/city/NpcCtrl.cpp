@@ -112,7 +112,7 @@ void NpcCtrl::LookForHero() {
     store->curTiggerNpcInfo = &info;
     entity->SendEvent(FSM_EVENT_NPC_INTERACTION);
   } else if (!isInInteractionArea_ && wasNear) {
-    if (store->curTiggerNpcInfo == Handle(&info)) store->curTiggerNpcInfo = nullptr;  // else he is with somebody beside it
+    if (store->curTiggerNpcInfo == Handle(&info)) store->curTiggerNpcInfo = nullptr;  // not somebody beside it
     info.UpdateQuests();
   }
 }

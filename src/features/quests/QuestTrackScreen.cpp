@@ -36,6 +36,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Quests.h"
+#include "net/send/Common.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "player/MotionState.h"
@@ -89,7 +90,7 @@ void QuestTrackScreen::Start() {
   Store()->QuestGuideInfo()->Init();  // the role may come with more than it left with
   ShowGuideTips();
   if (!Store()->IsInstancePass(kFirstLevel, 1)) Expand(false);  // until then all rows lead to the same place
-  CClientSendMessage::SendPassportInfoGetReq();                 // the answer fills the row of the season
+  CClientSendMessage::AskQuietly([] { CClientSendMessage::SendPassportInfoGetReq(); });  // fills the season's row
 }
 
 void QuestTrackScreen::BindClicks() {

@@ -12,7 +12,7 @@ class ShopTab final : public UIControlBase {
   Handle<Label> tabName;
   Handle<Toggle> toggle;
   Handle<SceneObject> spLock, redPoint;
-  int32 index = 5;  // its place: the tab with the largest index comes first
+  int32 index = 5;                        // its place: the tab with the largest index comes first
   bool isLock = false, isClosed = false;  // the function isn't open yet; and the tab neither
   int32 function = 0;
   int32 tabId = 0;  // of the server's; 0: soul cores

@@ -8,6 +8,8 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/Tweening.h"
 #include "features/city/NpcCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -17,6 +19,8 @@
 #include "level/cameras/XoqVirtualLockCamera.h"
 
 using namespace XoqGameComplexUtil;
+
+static constexpr Vector3 kHead{0, 1.4f, 0};  // above somebody's feet
 
 void XoqFixedCamera::LoadXML(const std::string& path) {
   xmlPath = path;
@@ -95,13 +99,33 @@ void XoqFixedCamera::NPCDialogueCamera(const Words& args) {
   ChangeCamer();
 }
 
-// Both in view: place and rotation of a camera to one side of them.
+// How many things and people stand between a camera there and somebody's head.
+static int64 Obstacles(Vector3 place, Vector3 head) {
+  constexpr float kWidth = 0.6f;
+  const Vector3 way = place - head;
+  const auto people = std::ranges::count_if(NpcCtrl::npcidToGroupID, [&](auto& entry) {
+    if (!entry.value) return false;  // of another scene
+    const Vector3 other = entry.value->Position() + kHead - head;
+    const float share = std::clamp(Vector3::Dot(other, way) / Vector3::Dot(way, way), 0.0f, 1.0f);
+    return Vector3::Distance(way * share, other) < kWidth;
+  });
+  return people + std::ranges::count_if(Physics::RaycastAll({head, way}, way.Length()),
+                                        [](auto& hit) { return !hit.collider->isTrigger; });
+}
+
+// Both in view: place and rotation of a camera to one side of them, or to the other if less hides them there.
 std::pair<Vector3, Quaternion> XoqFixedCamera::ViewOfTalk() const {
   const Vector3 self = AppGlobal::m_MainPlayer->GetPos(), other = hero->Position();
   const Vector3 middle((self.x + other.x) / 2, self.y, (self.z + other.z) / 2);
-  const Vector3 way = Quaternion::Euler(0, _euler, 0) * (self - middle).Normalized();
-  Vector3 place = middle + way * (_LenghtY / std::cos(_euler * Maths::kRadians));
-  place.y = _height;
+  auto beside = [&](float angle) {
+    const Vector3 way = Quaternion::Euler(0, angle, 0) * (self - middle).Normalized();
+    Vector3 place = middle + way * (_LenghtY / std::cos(angle * Maths::kRadians));
+    place.y = _height;
+    return place;
+  };
+  auto hidden = [&](Vector3 place) { return Obstacles(place, self + kHead) + Obstacles(place, other + kHead); };
+  const Vector3 usual = beside(_euler), opposite = beside(-_euler);
+  const Vector3 place = hidden(opposite) < hidden(usual) ? opposite : usual;
   return {place, Quaternion::LookRotation(middle + _cameCentreDiff - place)};
 }
 

@@ -6,6 +6,7 @@
 #include "battle/entity/HitAreas.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -27,6 +28,8 @@
 #include "player/BSSkillUseCtrl.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
+#include "player/moves/ClimbingManager.h"
 #include "player/moves/MoveControl.h"
 #include "player/states/AttackStates.h"
 #include "player/states/PlayerStateHAttack.h"
@@ -44,6 +47,9 @@ Handle<PlayerAIeditor> PlayerAIeditor::Create(const std::string& name) {
 void PlayerAIeditor::Start() {
   LastStateType = PlayerStateType::NONE;
   IsJoystickEnable = true;
+  IsInClimbingArea = ClimbingManager::Instance()->IsInClimingArea;  // he may stand there already
+  IsInQTEArea = QTEManager::Instance()->IsOffered();
+  IsInSceneInteracArea = SceneInteractionManager::Instance()->IsNear();
   roadPoints_ = XoqComplexLevelConfig::Instance()->GetPlayerAIRoad();
   if (player) nextSearchPointIdx_ = PointAhead(player->GetPos());
 }

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
@@ -40,7 +41,8 @@ void ClimbingManager::LeaveClimbingStartArea() {
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&ClimbingManager::_MsgStartClimb>(this));
   if (IsInClimbingStatus) return Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
-  QTEManager::Instance()->Offer();  // a foe may reel beside him
+  QTEManager::Instance()->Offer();  // a foe may reel beside him, or a bell hang there
+  SceneInteractionManager::Instance()->Offer();
 }
 
 void ClimbingManager::_MsgStartClimb() {

@@ -37,7 +37,7 @@ void FightUICommonControl::Update() {
       invadeTime->SetActive(false);
     } else {
       timeInvide -= Time::deltaTime;
-      lbInvadeTime->SetText(Ex::FormatOnlyMs(ToInt(timeInvide * 1000)));
+      lbInvadeTime->SetText(Ex::FormatOnlyMs(std::max(ToInt(timeInvide * 1000), 0)));
     }
   }
   UpdatePanel();

@@ -27,9 +27,7 @@ namespace fight {
 inline Handle<EntityPlayerMain> Hero() { return AppGlobal::m_MainPlayer; }
 inline UnitRoleInfo& Role() { return *Hero()->roleInfo; }
 // The player is in this level, at its first difficulty.
-inline bool IsEntered(int32 instance) {
-  return Store()->InstEnterId() == instance && Store()->LevelDif() == 1;
-}
+inline bool IsEntered(int32 instance) { return Store()->InstEnterId() == instance && Store()->LevelDif() == 1; }
 
 // Some heroes carry two more weapons: one of these is in hand, not the one that the hero wears.
 inline bool HasSecondWeapon() { return Role().WeaponId != 0; }

@@ -154,6 +154,7 @@ void WorldmapControl::ChangeBackSize() {
 void WorldmapControl::BackToMainCity() {
   if (ppv && ppp.size() > kCityProfile) ppv->profile = ppp[kCityProfile];
   for (auto& light : lightEff) Show(light, false);
+  TittleBar::PopCloseNoClick(On<&WorldmapControl::OnClickLeaveChapterMap>(this));  // it stays when the page has gone
 }
 
 void WorldmapControl::SetTimeLineActivity(bool activity) { timeLine->object->SetActive(activity); }

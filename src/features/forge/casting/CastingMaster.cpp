@@ -121,6 +121,7 @@ void CastingFurnaceScreen::OnClickAddFill() {
     MasterForgeLeftBag(cell);
     if (static_cast<int32>(materials_.size()) >= NeededToMaster() || materials_.size() > 4) return;
   }
+  if (materials_.empty()) Tip("uiCFS_lbNoPiece");
 }
 
 void CastingFurnaceScreen::OnClickQualitySort() {
