@@ -132,7 +132,7 @@ void Page::HandleRecommendList(Msg message) {
 void Page::ShowNextPage() {
   constexpr size_t kRows = 4;
   const size_t page = count++, rows = recommendItemList.size(), pages = (rows + kRows - 1) / kRows;
-  if (rows == 0) return Console::Error("Nobody is proposed as a friend");
+  if (rows == 0) return;  // whoever has asked all reads so
   const size_t first = page % pages * kRows;
   for (size_t i = 0; i < rows; i++) Show(recommendItemList[i], i >= first && i < first + kRows);
   gridRecommenList->Reposition();
