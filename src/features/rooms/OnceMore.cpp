@@ -83,7 +83,7 @@ static Routine FillOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64>
                             std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots) {
   AWAIT(Until([room] { return Rooms()->RoomProperty != room || Portal()->NetManager()->IsHost(); }));
   if (Rooms()->RoomProperty != room) co_return;
-  TeamBattleRobots::Add(std::move(robots));
+  if (!robots.empty()) TeamBattleRobots::Add(std::move(robots));
   for (const uint64 role : roles)
     CClientSendMessage::SendRoomSingleInviteReq(role, room->RoomName, room->RoomPasswordLock, room->BattleMode,
                                                 room->MaxRoomNum);

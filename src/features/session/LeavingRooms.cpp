@@ -1,4 +1,6 @@
 // By choice, or because the way to the others is lost.
+#include <array>
+
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -61,7 +63,11 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   GameUIRoots::Close<PvpRoomScreen>();  // they may still load
   GameUIRoots::Close<TeamBattleRoomScreen>();
   GameUIRoots::Close<InstanceRankRoomScreen>();
-  PopUI(true);
+  const bool wasInside =
+      std::ranges::any_of(std::array{ScreenRow::Of<PvpRoomScreen>().name, ScreenRow::Of<TeamBattleRoomScreen>().name,
+                                     ScreenRow::Of<InstanceRankRoomScreen>().name},
+                          [this](auto& room) { return !uiNameStack.empty() && uiNameStack.back() == room; });
+  wasInside ? PopUI(true) : OpenLastUI();  // who wasn't let in still has the list of rooms
 }
 
 void MultiplayManager::InstanceRankDisconnect() {

@@ -9,6 +9,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_vip.pb.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Common.h"
@@ -63,7 +64,12 @@ void CClientSendMessage::SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, i
 void CClientSendMessage::PlotDialogGetItem(int32 gift, Action<> given) {
   ItemGetPlotDialogReq request;
   request.set_id(gift);
-  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry().IfGranted(std::move(given)));
+  constexpr int32 kHadBefore = 2;
+  auto tell = [given = std::move(given)](const CNetRecvMsg& msg) {
+    auto reply = msg.nRetCode == 0 ? msg.GetMsgData<ItemGetPlotDialogRes>() : nullptr;
+    if (reply && reply->state() != kHadBefore) given();
+  };
+  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry().Then(tell));
 }
 
 void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered answered, bool isBack) {

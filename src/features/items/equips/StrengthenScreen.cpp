@@ -68,6 +68,8 @@ void StrengthenScreen::UpdateCurrentPanelInfo() {
   Show(control->goST, static_cast<bool>(chosen));
   if (!chosen) return Console::Error("There is no piece to strengthen");
   control->goST->UpdateItem(chosen);
+  for (auto& place : control->wearPosItems)
+    place->SetSelected(Store()->GetRoleEquipByWearPos(place->wearPos, false) == chosen);
   for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true))
     entry->UpdateInfo(entry->roleBagItemVo);
 }
