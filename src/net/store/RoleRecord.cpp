@@ -22,6 +22,7 @@
 #include "features/guide/GuideTypes.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AddupTaskManager.h"
+#include "features/session/InCity.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -74,7 +75,7 @@ void KeepLentRole(RoleInfo& record) {
 }
 
 void ShowLevelUpScreen() {
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
+  if (!IsInCity() || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
   RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
