@@ -49,10 +49,7 @@ void RoleLevelUpScreen::SetPanelDepth() {
 }
 
 void RoleLevelUpScreen::ShowAfterFight(Handle<SceneObject> result, int32 experience) {
-  auto before = Before();
-  const bool hasRisen =
-      before->BeforeLv > 0 && (before->BeforeLv < Role().level() || before->BeforeTopLv < Role().top_level());
-  if (!hasRisen || shown) return;
+  if (!Before()->HasRisen() || shown) return;
   SetPrevPanel(result);
   shown = GameUIRoots::Open<RoleLevelUpScreen>(
       {.post = [experience] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(experience); }});

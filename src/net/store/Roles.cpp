@@ -24,7 +24,6 @@
 #include "data/data_job_change.pb.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/items/RoleLevelUpScreen.h"
 #include "features/session/InCity.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/fashion/FashionInfoManager.h"
@@ -169,7 +168,7 @@ void NetDataMgr::UpdateRoleAttrInLvUp() {
   Proto::Com::RoleEntryInfo entries;
   WorkOutRoleAttrs(info, entries);
   ProcessRoleEntryInfo(entries);
-  if (!RoleLevelUpScreen::shown) OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());  // it shows all that has grown
+  if (!OldCacheRoleInfo()->BeforeAttrLayer) OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), info.base_layer(), true);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), info.equip_layer(), true);
   TellFightForce();
