@@ -25,7 +25,7 @@ class Table {
   void LoadDatas() {
     if (!rows_) Read();
   }
-  // Another file from now on, read at the next use. Rows of the old one stay where they are, for those who hold them.
+  // Another file from now on, read at the next use (the server's at once). Rows of the old one stay for who holds them.
   void Replace(std::string_view path);
 
   std::string resRelativePath;  // lower case

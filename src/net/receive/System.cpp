@@ -23,7 +23,7 @@ void HandleSyncCsvRes(Shared<CsvMd5Res> reply) {
   if (reply->couldLogin) NetDataMgr::SetCsv_Md5Dic(reply->csvMd5);
 }
 
-// Each counts from its next use. One that the server hasn't named before can't be kept.
+// Each counts at once. One that the server hasn't named before can't be kept.
 void HandleUpdateCsv(Shared<ResCsvData> tables) {
   const std::string folder = Device::persistentPath + "/" + PathTool::Platform + "Data/";
   for (auto& table : tables->csvdata())
