@@ -101,6 +101,7 @@ HUDText::Entry HUDText::MakeIcon(int32 skillType) {
   picture->atlas = manager->immuneAtlas;
   picture->spriteName = manager->immuneSpriteName;
   picture->SetSize(ToInt(hudTextSize.x), ToInt(hudTextSize.y));
+  picture->pivot = Pivot::Left;
   entry.widget = picture;
   if (skillType != 1) AddElement(entry);
   Decorate(entry);
@@ -134,14 +135,17 @@ void HUDText::MakeRoom(Entry& entry) const {
   const float line = static_cast<float>(fontSize), width = static_cast<float>(entry.widget->Width());
   const float highest = entry.offset + 4 * line;  // of a whole throng some have to share
   entry.hasRoom = true;
-  for (auto& other : object->Parent()->GetAllBelow<HUDText>())
-    for (auto& text : other->texts_.active) {
-      if (!text.hasRoom || !text.widget || text.widget == entry.widget) continue;
-      const Vector3 there = object->InverseTransformPoint(text.widget->object->Position());
-      const bool isBeside =
-          there.x > entry.offsetx + width || there.x + static_cast<float>(text.widget->Width()) < entry.offsetx;
-      if (!isBeside && std::abs(there.y - entry.offset) < line) entry.offset = std::min(there.y + line, highest);
-    }
+  auto evade = [&](const Entry& text) {
+    if (!text.hasRoom || !text.widget || text.widget == entry.widget) return;
+    const Vector3 there = object->InverseTransformPoint(text.widget->object->Position());
+    const bool isBeside =
+        there.x > entry.offsetx + width || there.x + static_cast<float>(text.widget->Width()) < entry.offsetx;
+    if (!isBeside && std::abs(there.y - entry.offset) < line) entry.offset = std::min(there.y + line, highest);
+  };
+  for (auto& other : object->Parent()->GetAllBelow<HUDText>()) {
+    std::ranges::for_each(other->texts_.active, evade);
+    std::ranges::for_each(other->icons_.active, evade);
+  }
 }
 
 void HUDText::Run(Entries& entries, double now, float end) const {
