@@ -25,6 +25,7 @@
 #include "data/data_job_change.pb.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
@@ -168,7 +169,7 @@ void NetDataMgr::UpdateRoleAttrInLvUp() {
   Proto::Com::RoleEntryInfo entries;
   WorkOutRoleAttrs(info, entries);
   ProcessRoleEntryInfo(entries);
-  OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());
+  if (!RoleLevelUpScreen::shown) OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());  // it shows all that has grown
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), info.base_layer(), true);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), info.equip_layer(), true);
   TellFightForce();

@@ -160,8 +160,8 @@ void InstanceResultScreen::TellGuide() {
 void InstanceResultScreen::CheckLevelUp() {
   auto store = Store();
   auto before = store->OldCacheRoleInfo();
-  const bool hasRisen = (before->BeforeLv > 0 && before->BeforeLv < store->RoleBaseInfo->level()) ||
-                        (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
+  const bool hasRisen = before->BeforeLv > 0 && (before->BeforeLv < store->RoleBaseInfo->level() ||
+                                                 before->BeforeTopLv < store->RoleBaseInfo->top_level());
   if (!hasRisen || RoleLevelUpScreen::shown) return;
   RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
   auto show = [won = mLeaveRes->exp()] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(won); };
