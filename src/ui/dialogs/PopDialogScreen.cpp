@@ -143,8 +143,7 @@ void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
 
 void PopDialogScreen::OnNeitherClick() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  Finish();
-  ShowNext();
+  Answer(&sPopDialog::callBackNeither);
 }
 
 void PopDialogScreen::OnForcedSingleYesClick() {

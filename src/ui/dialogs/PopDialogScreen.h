@@ -17,9 +17,11 @@ struct sPopDialog {
   std::string strTitle, strInfo;
   PopDlgStyle createStyle = PopDlgStyle::PS_YES;
   Action<> callBackYes, callBackNo;
-  std::vector<std::string> args;  // captions of the buttons; a third one answers nothing
+  std::vector<std::string> args;  // captions of the buttons; a third one is for neither answer
   bool isPatient = false;         // comes again when another takes its place, or all screens close
+  Action<> callBackNeither{};
 
+  static void Ask(sPopDialog dialog);
   static std::deque<sPopDialog>& Queue();  // those that wait for their turn
 };
 
