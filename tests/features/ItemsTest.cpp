@@ -434,7 +434,6 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
     store->HandleRoleBaseChange(trap);
   };
   rise();
-  RoleLevelUpScreen::shown = GameUI::Show<RoleLevelUpScreen>();
   rise();
   EXPECT_EQ(store->OldCacheRoleInfo()->BeforeAttrLayer->hp(), health);
 }
