@@ -626,11 +626,15 @@ int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes
                               : Sell(session, {"power", price.at(0), {}, Global(GlobalType::PowerBuyLimit), Span::Day},
                                      request.number());
   if (result != 0) return result;
-  role.info->set_power(role.info->power() + Global(GlobalType::PowerBuyGet) * (isGift ? kGuideGift : request.number()));
+  RolePowerChangeTrap news;
+  news.set_dif_power(Global(GlobalType::PowerBuyGet) * (isGift ? kGuideGift : request.number()));
+  news.set_cur_power(role.info->power() + news.dif_power());
+  role.info->set_power(news.cur_power());
   role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Today())));
   reply.set_power(role.info->power());
   reply.set_buy_power_count(role.info->buy_power_count());
   TellRole(session);
+  session.Send(CT_Role, CC_RolePowerChangeTrap, news);
   return 0;
 }
 

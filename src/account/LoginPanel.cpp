@@ -475,9 +475,11 @@ void LoginPanel::updateLoginPanelState() {
 }
 
 void LoginPanel::onClickAnnouncement() {
-  announcementFirstTime_ = false;
-  CClientSendMessage::SendAnnouncementReq();
-  Show(mControls->clAnnouncementPanel, true);
+  announcementFirstTime_ = false;  // it opens once there is something
+  if (Store()->AnnountcementList.empty())
+    CClientSendMessage::SendAnnouncementReq();
+  else
+    RefleshAnnouncement();  // before the city the server tells only what he hasn't read
 }
 
 void LoginPanel::RefleshAnnouncement() {

@@ -111,7 +111,7 @@ std::string DataManager::GetEntryValueText(float value, Ptr<Data::Entry> entry, 
   if (!grant) return "";
   if (grant->isElement) return ElementName(value);
   if (grant->isInTenths) return Tenths(value) + (showRatio ? "%" : "");
-  return grant->attribute ? Ex::SetValToStringType(value, *grant->attribute, false) : ToText(value);
+  return grant->attribute ? Ex::SetValToStringType(value, *grant->attribute, showRatio) : ToText(value);
 }
 bool IsBestValue(float value, Ptr<Data::Entry> entry) {
   const auto grant = entry ? GrantOf(entry) : std::nullopt;

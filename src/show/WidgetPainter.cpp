@@ -294,7 +294,10 @@ static bool IsTitle(const Label& label) {
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;
   if (listener && !listener->onClick.IsEmpty()) return false;
-  return std::ranges::any_of(label.Text(), [](char c) { return c >= 'a' && c <= 'z'; });
+  const std::string& text = label.Text();
+  auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
+  auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
+  return std::ranges::adjacent_find(text, isWord) != text.end();
 }
 
 // Text from a pen position on its base line, with markup. Returns how far it went, pixels.

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"
@@ -128,6 +129,7 @@ void XoqStoryMovie::ProcessEvent(XoqTriggerActionType action, const std::vector<
     case XoqTriggerActionType::Level_ReStart_StoryMovie:
       isStart_ = false;  // one at a time
       if (args.empty() || args[0] != object->name) return;
+      if (BattleSceneManager::Instance()->Stage() > LevelStage::Running) return;  // the hero goes home, or has fallen
       if (action == XoqTriggerActionType::Level_ReStart_StoryMovie)
         for (auto& frame : points_) Reset(frame);
       return StartStoryMovie(args.size() < 2 || Ex::ParseBool(args[1]));

@@ -170,6 +170,7 @@ TEST_F(EmissionTest, EachRingCarriesItsOwnBuffArea) {
   Wait(0.1f);
   auto second = Scenes::Find("ring");
   ASSERT_TRUE(second);
+  EXPECT_TRUE(first->Find("XoqEmission_heal"));
   EXPECT_TRUE(second->Find("XoqEmission_heal"));
   Wait(1.2f);
   EXPECT_FALSE(first);

@@ -18,6 +18,7 @@
 #include "features/challenges/gods/offline/ChallengeGodOfflineResultScreen.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreenControl.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/versus/PVPServManager.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
@@ -149,6 +150,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
 
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleLevelUpScreen>()); }));  // the hero's own level
   EXPECT_LT(store->RoleBaseInfo->level(), lentLevel);
   EXPECT_EQ(store->EquipsOnBody().size(), pieces);
   EXPECT_GT(store->RoleBaseInfo->gold(), gold);

@@ -24,6 +24,7 @@
 #include "features/items/equips/StrengthenScreen.h"
 #include "features/items/equips/StrengthenScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
 #include "net/send/Items.h"
 #include "story/PlotDialogControl.h"
@@ -421,6 +422,20 @@ TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
   GameUIRoots::ShowUILayout(false);
   EXPECT_TRUE(GameUI::Show<RoleLevelUpScreen>()->mPanelRoot->ActiveInHierarchy());
   GameUIRoots::ShowUILayout(true);
+}
+
+TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
+  auto store = Store();
+  const int32 health = store->RoleAttrInfo().hp();
+  auto rise = [&] {
+    auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
+    *trap->mutable_role_info() = *store->RoleBaseInfo;
+    trap->mutable_role_info()->set_level(store->RoleBaseInfo->level() + 1);
+    store->HandleRoleBaseChange(trap);
+  };
+  rise();
+  rise();
+  EXPECT_EQ(store->OldCacheRoleInfo()->BeforeAttrLayer->hp(), health);
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {

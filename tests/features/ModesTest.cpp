@@ -4,6 +4,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "com/com_role.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -46,6 +47,7 @@
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
@@ -147,6 +149,11 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   AppGlobal::nLevelID = AppGlobal::GuildCampId;
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::GuildCamp);
   ASSERT_TRUE(Play([] { return LabourUnionManager::Find() && Of<MainCityScreen>(); }, 60));
+  auto risen = MakeShared<RoleBaseInfoTrap>();  // he has claimed a quest there
+  *risen->mutable_role_info() = *Store()->RoleBaseInfo;
+  risen->mutable_role_info()->set_level(Store()->RoleBaseInfo->level() + 1);
+  Store()->HandleRoleBaseChange(risen);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleLevelUpScreen>()); }));
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::MainCity);
   ASSERT_TRUE(Play([] { return !LabourUnionManager::Find() && Of<MainCityScreen>(); }, 60));
 

@@ -10,6 +10,7 @@
 #include "level/cameras/XoqComplexHeroAnimCamera.h"
 #include "level/cameras/XoqComplexPathCamera.h"
 #include "level/cameras/XoqFixedFollowCamera.h"
+#include "level/cameras/XoqStoryCamera.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
 #include "story/CameraDragCtrl.h"
 #include "tests/level/LevelFiles.h"
@@ -261,6 +262,17 @@ TEST_F(Cameras, AShotOfTheHeroGivesCameraAndScreensBack) {
   DestroyNow(level);  // left in the middle of it
   EXPECT_TRUE(areScreensShown());
   GameUIRoots::Instance = nullptr;
+}
+
+TEST_F(Cameras, AShotKeepsThePictureUntilItsEnd) {
+  auto shot = SceneObject::Create("shot", level)->Add<XoqStoryCamera>();
+  Say(A::StopRealCamera);  // the hero rides
+  shot->StartStory();
+  Say(A::ResumeRealCamera);
+  EXPECT_FALSE(follow->IsRealCameraActive);
+  shot->FinishStory(0);
+  World::Advance(0.02f);
+  EXPECT_TRUE(follow->IsRealCameraActive);
 }
 
 TEST_F(Cameras, ShakesAddUpAndEnd) {

@@ -7,6 +7,7 @@
 #include "data/Language.h"
 #include "engine/platform/WebView.h"
 #include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
 #include "lang/Text.h"
 #include "net/web/WebServices.h"
 #include "ui/GameUIRoots.h"
@@ -91,6 +92,7 @@ void QevLoginScreen::OnShown() {
       StartCountdown();
     }
     control->lbSendTip->SetText(GetUIText("sdkSentTo", {phoneNum_}));
+    control->ipVerifyCode->SetSelected(true);
   } else if (shown == control->goUserLoginPanel) {
     ShowUser(displayedUser_ ? displayedUser_ : UserManager::Instance()->GetLastLoginUser());
   }
@@ -227,14 +229,17 @@ void QevLoginScreen::OnClickDropDown() {
   control->gdUserList->Reposition();
   control->goOptions->localPosition = Vector3{0, kPlaces[std::min(users.size(), std::size(kPlaces)) - 1], 0};
   SetDeleteMode(false);
-  if (panels_.panels.back() != control->goUserListPanel) SwitchPanel(LoginPanelType::UserListPanel);
+  auto list = control->gdUserList->object->GetAbove<ScrollView>();
+  if (panels_.panels.back() == control->goUserListPanel) return list->UpdatePosition();
+  SwitchPanel(LoginPanelType::UserListPanel);
+  list->ResetPosition();
 }
 
 void QevLoginScreen::AddRow(Handle<QevSDKUserInfoItemControl> row, Shared<User> user) {
   row->Show(user, false);
   BindClick(row->spItemBg, {this, [this, user] { OnClickItem(user); }});
   BindClick(row->spDeleteBtn, {this, [this, user] { OnClickDelete(user); }});
-  if (auto drag = row->Get<DragScroll>()) drag->SetEnabled(UserManager::Instance()->AllHistoricalUsers.size() > 3);
+  row->spItemBg->Get<DragScroll>()->SetEnabled(UserManager::Instance()->AllHistoricalUsers.size() > 3);
   rows_.push_back(row);
 }
 

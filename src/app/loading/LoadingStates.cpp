@@ -83,7 +83,7 @@ Routine GameAppStateManager::UpdateInitDataProcess() {
   auto progress = [patches](int32 percent) { patches->OnIncreaseLoadingProgressBar(percent); };
   patches->OnSetMainProgressBar(0, 100);
   patches->ShowLoading(true);
-  patches->OnSetLoadingProgressBar(0, 100, false);
+  patches->OnSetLoadingProgressBar(0, 100, true);  // what was fetched or copied has filled it
   progress(30);
   while (!AssetBundleManager::Instance()->InitOK()) AWAIT(NextFrame());
   if (AssetBundleManager::Instance()->HasManifest()) {

@@ -45,10 +45,12 @@ class QTEScreenPanel;
 bool IsStoryWon() {
   auto battle = BattleSceneManager::Instance();
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+  if (!level || !GameAppStateManager::IsIn(GameAppState::BattlePVE) ||
+      DataManager::Instance()->GetCurrentInstType() != IT_General || Store()->IsChaosInstance)
+    return false;
+  // Behind the last battle of the story may wait the guard of a treasure.
   const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
-  return level && GameAppStateManager::IsIn(GameAppState::BattlePVE) &&
-         DataManager::Instance()->GetCurrentInstType() == IT_General && !Store()->IsChaosInstance &&
-         battle->IsBattleFinish && battle->CurBattleIndex >= static_cast<int32>(BattleIDArr(*level).size()) - guards;
+  return battle->CurBattleIndex + battle->IsBattleFinish > static_cast<int32>(BattleIDArr(*level).size()) - guards;
 }
 
 namespace {

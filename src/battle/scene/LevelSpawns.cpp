@@ -59,7 +59,7 @@ void SceneEventHandler::Level_CreateNPC(const Words& value) {
 
 // Each an id, or an id and a chance in percent: "11,50".
 void SceneEventHandler::Level_CreateBuilding(const Words& value) {
-  if (value.empty()) return;
+  if (value.empty() || BattleSceneManager::Instance()->IsOver()) return;
   auto manager = LevelBuildingManager::Instance();
   manager->DestroyAll();
   for (auto& entry : value) {

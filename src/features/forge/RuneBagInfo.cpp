@@ -203,7 +203,7 @@ void RuneBagInfo::UpdataUIPanel() {
 // ---- Details
 
 void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
-  showRune = rune;
+  if (std::exchange(showRune, rune) != rune) Show(control->runeWordsRulePanel, false);  // it covers the words
   Show(control->infoArea, static_cast<bool>(rune));
   Show(control->hint, !rune);
   if (!rune) return;

@@ -19,6 +19,7 @@
 #include "features/items/RoleLevelUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
+#include "ui/GameUIRoots.h"
 
 using Proto::Com::RoleAttrLayer;
 
@@ -45,6 +46,13 @@ void RoleLevelUpScreen::SetPanelDepth() {
     own->depth = std::max(own->depth, panel->depth + 1);
     own->sortingOrder = std::max(own->sortingOrder, panel->sortingOrder + 1);
   }
+}
+
+void RoleLevelUpScreen::ShowAfterFight(Handle<SceneObject> result, int32 experience) {
+  if (!Before()->HasRisen() || shown) return;
+  SetPrevPanel(result);
+  shown = GameUIRoots::Open<RoleLevelUpScreen>(
+      {.post = [experience] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(experience); }});
 }
 
 void RoleLevelUpScreen::ShowLevelUpInFight(int32 experience) {

@@ -13,6 +13,8 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
  public:
   static inline Handle<ScreenBase> shown;               // from when it is asked for
   static void SetPrevPanel(Handle<SceneObject> panel);  // above which it stands
+  // Over a result, if the fight has brought a level.
+  static void ShowAfterFight(Handle<SceneObject> result, int32 experience);
   void ShowLevelUpInFight(int32 experience);
   void ShowLevelUpInMainCity();
 

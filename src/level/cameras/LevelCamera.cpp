@@ -10,12 +10,15 @@
 #include "data/KnownIds.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Painter.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/cameras/XoqComplexHeroAnimCamera.h"
+#include "level/cameras/XoqStoryCamera.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 
@@ -72,10 +75,24 @@ void LevelCamera::KeepInSight() {
 
 // ---- What it is told
 
+// The level or the hero's own moves are shown.
+static bool IsShotOn() {
+  return std::ranges::any_of(Scenes::FindComponents<XoqStoryCamera>(), [](auto& shot) { return shot->IsStart; }) ||
+         std::ranges::any_of(Scenes::FindComponents<XoqComplexHeroAnimCamera>(),
+                             [](auto& shot) { return shot->IsStart(); });
+}
+static Routine ResumeAfterShot(Handle<LevelCamera> camera, std::vector<std::string> args) {
+  AWAIT(Until([] { return !IsShotOn(); }));
+  camera->ProcessEvent(XoqTriggerActionType::ResumeRealCamera, args);
+}
+
 void LevelCamera::ProcessEvent(XoqTriggerActionType action, const Words& args) {
   switch (action) {
     case XoqTriggerActionType::StopRealCamera: return StopRealCamera(args);
-    case XoqTriggerActionType::ResumeRealCamera: return ResumeRealCamera(args);
+    case XoqTriggerActionType::ResumeRealCamera:
+      // Whoever gets off his mount meanwhile has his view back after it.
+      if (isStart_ && IsShotOn()) return void(StartRoutine(ResumeAfterShot(this, args)));
+      return ResumeRealCamera(args);
     case XoqTriggerActionType::StopStart:
       if (IsMe(args)) SetIsStart(false);
       return;

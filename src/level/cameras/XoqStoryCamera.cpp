@@ -1,5 +1,6 @@
 #include "level/cameras/XoqStoryCamera.h"
 
+#include "battle/flow/BattleSceneManager.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/Maths.h"
 #include "engine/scene/Time.h"
@@ -36,7 +37,8 @@ void XoqStoryCamera::LoadXML(const std::string& path) {
 void XoqStoryCamera::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
   switch (action) {
     case XoqTriggerActionType::StoryCameraStart:
-      if (!IsStart && Has(args, object->name)) StartStory();
+      if (IsStart || BattleSceneManager::Instance()->IsOver()) return;  // it stays with a fallen hero
+      if (Has(args, object->name)) StartStory();
       return;
     case XoqTriggerActionType::StoryCameraEnd:
       if (IsStart) FinishStory(args.empty() ? 1 : Ex::ParseFloat(args[0]));

@@ -12,6 +12,11 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 
+bool OldCacheRoleInfo::HasRisen() const {
+  auto& role = *Store()->RoleBaseInfo;
+  return BeforeLv > 0 && (BeforeLv < role.level() || BeforeTopLv < role.top_level());
+}
+
 void OldCacheRoleInfo::SetBeforeRoleBaseInfo() {
   auto store = Store();
   auto& role = *store->RoleBaseInfo;

@@ -17,6 +17,7 @@ class OldCacheRoleInfo {
   Shared<SoulCoreItemVo> BeforeSoulCoreItemVo;
   std::vector<Ptr<Data::SkillTree>> UnlockSkillTree;  // by the new level
 
+  bool HasRisen() const;  // by a level that nobody has shown yet
   void SetBeforeRoleBaseInfo();
   void SetBeforeRoleAttr(const Proto::Com::RoleAttrLayer& layer);
   void AddAllUnlockSkill(int32 newLevel);

@@ -28,6 +28,7 @@
 #include "features/guide/CampSelectMgr.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/session/InCity.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "net/NetDataMgr.h"
@@ -52,8 +53,7 @@ void NetDataMgr::HandleRoleAttackInfo(Shared<RoleAttrInfosRes> reply) {
 }
 
 void NetDataMgr::HandleRoleAttackChange(Shared<RoleAttrInfoTrap> trap) {
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>();
-  ProcessRoleAttrInfo(trap->role_attr_info(), isInCity);
+  ProcessRoleAttrInfo(trap->role_attr_info(), IsInCity() && GameUIRoots::Get<MainCityScreen>());
   ProcessRoleEntryInfo(trap->role_entry_info());
 }
 
@@ -164,7 +164,7 @@ void NetDataMgr::HandleRoleSwitchCamp(int32 camp) {
   RoleBaseInfo->set_camp(camp);
   CClientSendMessage::SendQuestInfoListReq();  // the camp has quests of its own
   QevPlayerPrefs::Instance()->SetInt(CampSelectMgr::RoleCampKey() + std::to_string(RoleBaseInfo->id()), camp);
-  if (GameAppStateManager::IsIn(GameAppState::MainCity)) GameUIRoots::Open<CampTipsScreen>();
+  if (IsInCity()) GameUIRoots::Open<CampTipsScreen>();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampSelectSucceed, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, 0.5f);
 }

@@ -45,7 +45,8 @@ bool ArePassed(NetDataMgr& store, const std::string& conditions) {
 void NetDataMgr::CheckLevelUnlock(int32 level) {
   tempLevel = level;
   OldCacheRoleInfo()->AddAllUnlockSkill(level);
-  if (AppGlobal::nLevelID == AppGlobal::MainCityId()) return FuncUnlockPoptip(level);
+  if (AppGlobal::nLevelID == AppGlobal::MainCityId() || AppGlobal::nLevelID == AppGlobal::GuildCampId)
+    return FuncUnlockPoptip(level);
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Instance_Success_Finish, On<&NetDataMgr::HandleInstanceSuccessFinish>());
 }
 

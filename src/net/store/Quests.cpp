@@ -1,5 +1,4 @@
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "com/com_task.pb.h"
@@ -16,6 +15,7 @@
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/quests/soldier/SoliderTaskScreen.h"
+#include "features/session/InCity.h"
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
@@ -93,8 +93,7 @@ void NetDataMgr::HandleTaskCompleted(Shared<CompleteQuestTrap> trap) {
 void NetDataMgr::HandleTaskCommit(Shared<CommitQuestRes> reply) {
   const int32 id = reply->trap().data_id();
   auto row = DataManager::GetTaskById(id);
-  if (row && GameAppStateManager::IsIn(GameAppState::MainCity) && row->complete_cond_type0() != 0)
-    Tip("UITaskHaveComplete", {GetUIText(row->name())});
+  if (row && IsInCity() && row->complete_cond_type0() != 0) Tip("UITaskHaveComplete", {GetUIText(row->name())});
   const int32 type = row ? row->type() : TaskType_None;
   auto& tasks = TasksOf(*this, type);
   if (auto task = Find(tasks, id); task != tasks.end()) {

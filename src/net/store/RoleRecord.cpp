@@ -22,6 +22,7 @@
 #include "features/guide/GuideTypes.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AddupTaskManager.h"
+#include "features/session/InCity.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -74,7 +75,7 @@ void KeepLentRole(RoleInfo& record) {
 }
 
 void ShowLevelUpScreen() {
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleLevelUpScreen::shown) return;
+  if (!IsInCity() || RoleLevelUpScreen::shown) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
   RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
@@ -133,8 +134,8 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   const bool hasLearnt = record.level() != role.level() || record.exp() != role.exp() ||
                          record.top_level() != role.top_level() || record.top_exp() != role.top_exp();
   if (isAnother)
-    OldCacheRoleInfo()->ClearRoleBaseInfo();        // he hasn't grown out of the last one
-  else if (hasLearnt && !RoleLevelUpScreen::shown)  // it shows what has grown since then
+    OldCacheRoleInfo()->ClearRoleBaseInfo();              // he hasn't grown out of the last one
+  else if (hasLearnt && !OldCacheRoleInfo()->HasRisen())  // all that has grown is shown together
     OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
   const bool hasRisen = role.level() < record.level() || role.top_level() < record.top_level();
   if (change && role.level() != 0 && record.level() != 0 && hasRisen) RiseTo(record.level(), record.top_level());

@@ -1,6 +1,5 @@
 #include "net/send/Roles.h"
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/entries/EquipEntries.h"
@@ -25,6 +24,7 @@
 #include "data/data_job_change.pb.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/session/InCity.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
@@ -168,7 +168,7 @@ void NetDataMgr::UpdateRoleAttrInLvUp() {
   Proto::Com::RoleEntryInfo entries;
   WorkOutRoleAttrs(info, entries);
   ProcessRoleEntryInfo(entries);
-  OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());
+  if (!OldCacheRoleInfo()->BeforeAttrLayer) OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), info.base_layer(), true);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), info.equip_layer(), true);
   TellFightForce();
@@ -185,9 +185,8 @@ void NetDataMgr::WorkOutRoleAttrs(Proto::Com::RoleAttrInfo& info, Proto::Com::Ro
 // Rankings and other players show what the server knows. In most fights it hears of a change with the next scene; what
 // is only lent isn't told.
 void NetDataMgr::TellFightForce() {
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
   const bool isOwn = !isInTrialRoom() && !AppGlobal::cogQuickBak;
-  if (!(isInCity && isOwn) && DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
+  if (!(IsInCity() && isOwn) && DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
   const int32 force = FightForce();
   if (force != fightForceSent) CClientSendMessage::SendSyncRoleInfoReq(force, FightLevel());
 }
@@ -243,8 +242,7 @@ void NetDataMgr::ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, b
   const RoleAttrLayer before = change ? BaseSumLayer(*RoleAttackInfo) : RoleAttrLayer();
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), received.base_layer(), change);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), received.equip_layer(), change);
-  const bool isInCity = GameAppStateManager::IsIn(GameAppState::MainCity);
-  if (!change || !isInCity || AppGlobal::cogQuickBak) return;
+  if (!change || !IsInCity() || AppGlobal::cogQuickBak) return;
   const RoleAttrLayer now = BaseSumLayer(*RoleAttackInfo);
   for (int32 type : kReported) {
     const float old = ReportedValue(before, type), value = ReportedValue(now, type);

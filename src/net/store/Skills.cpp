@@ -203,12 +203,14 @@ Map<int32, float> NetDataMgr::GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRe
 }
 
 void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
+  const int32 style = JobSkillType();
   if (!TakeSkillLinks(*reply)) return;
   if (reply->linkInfos) {
     SetSoulCoresCost(true);
     GetYokeList(YokeList);
   }
-  if (GameUIRoots::Get<SkillLinkScreen>()) UpdateRoleAttrs();  // cores work on the skill that they stand on
+  // Each style has attributes of its own, and cores work on the skill that they stand on.
+  if (style != JobSkillType() || GameUIRoots::Get<SkillLinkScreen>()) UpdateRoleAttrs();
   RefashSkillLinkCD();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->UpdateSkillLinkPanel();

@@ -16,6 +16,7 @@
 #include "engine/scene/World.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/InCity.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "net/NetDataMgr.h"
@@ -87,7 +88,7 @@ void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap>
 // Elsewhere than in the city it waits until the role comes there.
 void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
   SystemNotify = notice;
-  if (!GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  if (!IsInCity()) return;
   notice->AlreadyShow = true;
   if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
 }

@@ -122,6 +122,7 @@ void XoqEmission::TakeOver() {
   }
 }
 
+// Each has its own: the first of several fires goes on burning.
 void XoqEmission::OpenBuffArea() {
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;
@@ -139,7 +140,6 @@ void XoqEmission::OpenBuffArea() {
   area.onlyAddSelf = data.onlyaddself();
   area.friendEXSelf = data.friendexself();
   area.ismechanism_buff = data.ismechanism_buff();
-  launcher->GetUnitInfo()->CloseBuffArea(area.areaName);
   launcher->GetUnitInfo()->AddBufferAreaDic(area, launcher);
 }
 

@@ -122,11 +122,11 @@ void EventScreen::AddEventPage(Page sid) {
   if (offered == control->EventList.end()) return;
   auto page = AddChild(control->eventPanelparent, *offered);
   page->SetRelateEventScreen(this);
+  control->leftMenu->AddPage(Id(sid), page->GetEventTitle(), false);  // pages mark their entry from the first
   Guard("event page", [&] { page->EventInitialize(); });
   if (page->OffceFix) page->object->localPosition = {-121, 56, 0};
   Show(page, false);
   activeEventList.push_back(page);
-  control->leftMenu->AddPage(Id(sid), page->GetEventTitle(), false);
   Guard("red point", [&] { control->leftMenu->SetRedPointBySPID(Id(sid)); });
 }
 

@@ -165,6 +165,7 @@ void DiceLotteryPanel::OnFinish(int32 lotteryId) {
   for (auto& chest : progressItemList) chest->UpdateProgressRewardState(Info().drawtimes());
   ShowRound();
   Show(goEff, false);
+  CClientSendMessage::SendShopDiceLotteryInfoReq();  // a new day may have begun meanwhile
 }
 
 void DiceLotteryPanel::UpdateProgressReward(Shared<Proto::CS::ResShopDLProgressRewardGet> res) {

@@ -270,6 +270,7 @@ void TurntableLotteryPanel::ShowDrawResult() {
   std::vector<ItemShowVo> rewards;
   for (auto& reward : resDraw->reward()) rewards.push_back({reward.item_id(), reward.item_num()});
   const bool isOver = std::exchange(isStepOneFinish, false);
+  if (std::exchange(hasNews_, false) && !isOver) UpdateTurntablePanel();
   GetItemAnimeScreen::ShowGetReward(rewards, isOver ? On<&TurntableLotteryPanel::OnStepOneFinish>(this) : Action<>());
 }
 

@@ -75,6 +75,7 @@ void TurntableLotteryPanel::Listen() {
   Bus::AddListener(UIMsg::Refresh_Currency, On<&TurntableLotteryPanel::ShowCounts>(this));
   Bus::AddListener(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
   Bus::AddListener(UIMsg::Shop_TurntableLotteryInfo, {this, [this] {
+                                                        hasNews_ = isDrawing_;
                                                         if (!isDrawing_) UpdateTurntablePanel();
                                                       }});
   MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay,

@@ -128,6 +128,7 @@ class TurntableLotteryPanel final : public EventPage {
   Handle<RoutineRun> rotateCoro;
   bool hasMusic_ = false;
   bool isDrawing_ = false;  // from the reply until its rewards are shown
+  bool hasNews_ = false;    // that came meanwhile: another round
   bool isRotate = false, isStepOneFinish = false, isOpeningPackage = false;
   size_t currentIndex = SIZE_MAX;
 };

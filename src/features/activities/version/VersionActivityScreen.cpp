@@ -297,13 +297,15 @@ void VersionActivityScreen::OnScores() {
   const Vector3 ways[] = {{0, 1, 0}, Vector3(-1.732f, -1, 0).Normalized(), Vector3(1.732f, -1, 0).Normalized()};
   float total = 0;
   for (int32 score : scores) total += static_cast<float>(score);
-  c.lineRenderer->positions.clear();
+  std::vector<Vector3> corners;
   for (size_t i = 0; i < std::size(ways); i++) {
     SetTxt(c.lbValues[i], scores[i]);
     const float share = total > 0 ? std::max(0.5f, static_cast<float>(scores[i]) / total) : 0.5f;
-    c.points[i]->localPosition = ways[i] * (50 * share);
-    c.lineRenderer->positions.push_back(c.points[i]->localPosition);
+    corners.push_back(ways[i] * (50 * share));
+    c.points[i]->localPosition = corners[i];
   }
+  c.lineRenderer->positions = corners;
+  c.chart->ChangeMesh(corners);
 }
 
 // ---- The end
@@ -329,7 +331,8 @@ void VersionActivityScreenControl::Fields(FieldList& f) {
   f("btnBack", btnBack)("btnVideo", btnVideo)("btnSoulcoreParent", btnSoulcoreParent)("spBigTitle", spBigTitle);
   f("lbBigVersionTime", lbBigVersionTime)("lbTurntableTime", lbTurntableTime)("lbTurntableState", lbTurntableState);
   f("lbVersionCurrency", lbVersionCurrency)("lbBackTitle", lbBackTitle)("roleHeadIcon", roleHeadIcon, Optional);
-  f("points", points, 3)("lbValues", lbValues, 3)("lineRenderer", lineRenderer)("soulCoreParent", soulCoreParent);
+  f("points", points, 3)("lbValues", lbValues, 3)("lineRenderer", lineRenderer)("chart", chart);
+  f("soulCoreParent", soulCoreParent);
   f("goFashion", goFashion)("goFashionRole1", goFashionRole1)("goFashionRole2", goFashionRole2);
   f("lbMonsterName", lbMonsterName)("lbMonsterName1", lbMonsterName1)("lbMoneterEnName", lbMoneterEnName);
   f("lbSoulCoreType", lbSoulCoreType)("spSoulCoreType", spSoulCoreType)("spSoulCoreQuality", spSoulCoreQuality);

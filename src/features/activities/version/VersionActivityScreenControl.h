@@ -6,6 +6,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/version/VersionActivityManager.h"
+#include "fx/PolygonMesh.h"
 #include "ui/UIControlBase.h"
 
 // A part of the event.
@@ -40,6 +41,7 @@ class VersionActivityScreenControl final : public UIControlBase {
   std::vector<Handle<SceneObject>> points;  // of the chart
   std::vector<Handle<Label>> lbValues;
   Handle<LineRenderer> lineRenderer;
+  Handle<PolygonMesh> chart;
 
   // What is shown of the chosen part
   Handle<SceneObject> soulCoreParent, goFashion, goFashionRole1, goFashionRole2;

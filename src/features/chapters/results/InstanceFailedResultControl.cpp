@@ -36,8 +36,9 @@ void InstanceFailedResultControl::BindControls() {
   BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
 }
 
-// The level's own: whoever waits in the chaos or rises from a grave is none.
+// The level's own: whoever waits in the chaos, rises from a grave or comes on the way to him is none.
 static bool IsBossThere() {
+  if (!BattleLogicManager::Instance()->isInBossFight) return false;
   bool isThere = false;
   EachBackwards<EntityMonsterNormal>(BattleLogicManager::Instance()->battleEntities, [&](auto monster) {
     isThere |= monster->monsterInfo->IsBoss() && monster->monsterCreateType == MonsterCreateType::Instance;

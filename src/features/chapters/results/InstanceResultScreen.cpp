@@ -31,7 +31,6 @@
 #include "fx/EffectManager.h"
 #include "fx/EffectPathConst.h"
 #include "net/NetDataMgr.h"
-#include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Levels.h"
 #include "net/send/Quests.h"
 #include "player/MotionState.h"
@@ -137,7 +136,7 @@ void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   if (reply->leave_instance_id() == kEndsWithMovie && reply->is_first()) {
     Listen(MsgConst::Msg_PlayMovieFinish, On<&InstanceResultScreen::BackToCity>(this));
   } else {
-    CheckLevelUp();
+    RoleLevelUpScreen::ShowAfterFight(mPanelRoot, reply->exp());
     mSuccessResult->Show(reply);
     control->StartRoutine(PickDrops(reply));
   }
@@ -155,17 +154,6 @@ void InstanceResultScreen::TellGuide() {
   const int32 left = mLeaveRes->leave_instance_id();
   if (left % 10 == 5 && difficulty == 1)
     store->PlatformSendGameEvent("chapter" + std::to_string(left % 100 / 10) + "_completed", "");
-}
-
-void InstanceResultScreen::CheckLevelUp() {
-  auto store = Store();
-  auto before = store->OldCacheRoleInfo();
-  const bool hasRisen = (before->BeforeLv > 0 && before->BeforeLv < store->RoleBaseInfo->level()) ||
-                        (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
-  if (!hasRisen || RoleLevelUpScreen::shown) return;
-  RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
-  auto show = [won = mLeaveRes->exp()] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(won); };
-  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = show});
 }
 
 void InstanceResultScreen::RecordTasks() {

@@ -39,7 +39,6 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   void Report();  // until the server has answered
   void ReportDeeds();
   void TellGuide();
-  void CheckLevelUp();
   void RecordTasks();
   void BackToCity();
   Routine PickDrops(Shared<Proto::CS::InstanceLeaveRes> reply);

@@ -60,7 +60,8 @@ void CastingFurnaceScreen::CloseTipClick() {
 
 void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   SoundManager::PlayUISound(EquipUpgrade);
-  selected_ = nullptr;  // the drawing is used up
+  if (const auto used = std::exchange(selected_, nullptr))
+    ShowCosts(control->gridLegendCosts, ::CostsOf(*DataManager::Instance()->GetLegendFrogeDataByID(used->iData->id())));
   UpdateBag();
   auto piece = Store()->RoleBagEquips.Or(static_cast<uint64>(bagitem_id));
   if (!piece) return;

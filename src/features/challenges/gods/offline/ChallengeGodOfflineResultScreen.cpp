@@ -12,10 +12,13 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/ex/RecordParts.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "data/Language.h"
 #include "features/challenges/gods/ChallengeGodResultControl.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
@@ -51,12 +54,16 @@ void ChallengeGodOfflineResultScreen::NotifyLeaveResult(bool isSuccess) {
 }
 
 Routine ChallengeGodOfflineResultScreen::Banner() {
+  auto reward = Store()->COGOfflineResultReward;
+  const int32 experience = reward ? reward->exp() : 0;
   Show(control->successResultControl, true);
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
   SoundManager::PlayUISound(UISoundID::InstanceSuccessed);
   AWAIT(Seconds(2));
   Show(control->successResultControl, false);
   AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
+  RoleLevelUpScreen::ShowAfterFight(mPanelRoot, experience);
   control->rewardPanel->Show(true, false);
   if (!IsQuick()) ShowDamage();
 }
