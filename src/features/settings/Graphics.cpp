@@ -55,6 +55,11 @@ int32 GameSystemSetting::GetScreenResolutionSettingHreightByLevel(int32 level) {
   return level >= 1 && level <= 4 ? kHeights[level - 1] : 640;
 }
 
+int32 GameSystemSetting::GraphicLevel() {
+  return Preferences::GetInt("setting.customerSelfDefine") ? 0
+                                                           : AppGlobal::GameSetting()->GetSetting(GraphicQuality) - 5;
+}
+
 void GameSystemSetting::applyQualitySettingByRecommandLevel(int32 level) {
   Preferences::SetInt("setting.customerSelfDefine", 0);
   if (level >= 1 && level <= 4) SetSetting(GraphicQuality, level + 5);
