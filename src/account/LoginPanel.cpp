@@ -475,9 +475,11 @@ void LoginPanel::updateLoginPanelState() {
 }
 
 void LoginPanel::onClickAnnouncement() {
-  announcementFirstTime_ = false;
-  CClientSendMessage::SendAnnouncementReq();
-  Show(mControls->clAnnouncementPanel, true);
+  announcementFirstTime_ = false;  // it opens once there is something
+  if (Store()->AnnountcementList.empty())
+    CClientSendMessage::SendAnnouncementReq();
+  else
+    RefleshAnnouncement();  // before the city the server tells only what he hasn't read
 }
 
 void LoginPanel::RefleshAnnouncement() {
@@ -485,7 +487,8 @@ void LoginPanel::RefleshAnnouncement() {
   Show(mControls->btnAnnouncement, !notices.empty());
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
-  if (!std::exchange(announcementFirstTime_, true) && !notices.empty()) Show(mControls->clAnnouncementPanel, true);
+  if (notices.empty() || std::exchange(announcementFirstTime_, true)) return;  // another account may have some to read
+  Show(mControls->clAnnouncementPanel, true);
 }
 
 void LoginPanel::onClickLogout() {

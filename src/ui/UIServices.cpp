@@ -32,11 +32,16 @@ void ToDialogs(Call call) {
 
 // --- dialogs ---
 
+void sPopDialog::Ask(sPopDialog dialog) {
+  if (!GameUIRoots::Instance) return;
+  dialog.isPatient = true;
+  Queue().push_back(std::move(dialog));
+  ToDialogs([](PopDialogScreen& dialogs) { dialogs.ShowNext(); });
+}
+
 void GameUIRoots::ShowDialogEx(const std::string& strTitle, const std::string& strInfo, PopDlgStyle createStyle,
                                Action<> callBackYes, Action<> callBackNo, const Texts& captions) {
-  if (!Instance) return;
-  sPopDialog::Queue().push_back({strTitle, strInfo, createStyle, callBackYes, callBackNo, captions, true});
-  ToDialogs([](PopDialogScreen& dialogs) { dialogs.ShowNext(); });
+  sPopDialog::Ask({strTitle, strInfo, createStyle, callBackYes, callBackNo, captions});
 }
 
 void GameUIRoots::ShowDialogExImpl(const std::string& strTitle, const std::string& strInfo, PopDlgStyle createStyle,

@@ -22,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "tests/features/Growth.h"
+#include "ui/DropItemInfo.h"
 
 namespace {
 
@@ -82,6 +83,8 @@ TEST_F(FurnaceTest, ForgesADrawing) {
   ASSERT_TRUE(Play([&] { return control.legendTip->ActiveInHierarchy(); }));
   EXPECT_TRUE(Piece(10401001));
   EXPECT_EQ(Count(2002), sand - 2);
+  auto cost = control.gridLegendCosts->object->Child(0)->Get<DropItemInfo>();
+  EXPECT_EQ(cost->itemNum->Text(), std::to_string(sand - 2) + "/2");  // what is left
   EXPECT_FALSE(Cell(*control.bag, 2101));
   ASSERT_TRUE(Click(control.btnLegendTip));
   EXPECT_EQ(Owned(), OwnedAfterLogin());

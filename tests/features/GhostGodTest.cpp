@@ -94,6 +94,21 @@ TEST_F(GhostGods, APageTellsAllAboutOne) {
   EXPECT_TRUE(screen->control->BookPage->object->ActiveSelf());
 }
 
+TEST_F(GhostGods, OneThatIsLookedAtCanEatWhatHasJustCome) {
+  ASSERT_TRUE(OpenCard(2));
+  World::AdvanceFor(0.1f);
+  auto& c = *screen->control->InfoPage;
+  for (uint32 level = 2; c.BtnLevelUp->ActiveSelf(); level++) {
+    ASSERT_TRUE(Click(c.BtnLevelUp));
+    ASSERT_TRUE(Play([&] { return page->InstanceInfo->level() == level; }));
+    World::AdvanceFor(0.1f);
+  }
+  ASSERT_TRUE(c.GoLevelNotEnough->ActiveSelf());
+  CClientSendMessage::SendItemGetItem(1020, 200);
+  EXPECT_TRUE(Play([&] { return c.BtnLevelUp->ActiveSelf(); }));
+  EXPECT_TRUE(c.SelectCardControl->SpRedPointSelected->ActiveSelf());
+}
+
 TEST_F(GhostGods, TheOneInFrontIsTakenAlong) {
   ASSERT_TRUE(OpenCard(0));
   World::AdvanceFor(0.1f);

@@ -26,6 +26,7 @@
 #include "features/friends/RankRewardPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
 #include "features/items/GetItemAnimeScreenControl.h"
+#include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
@@ -201,7 +202,11 @@ TEST_F(Lotteries, ARingThatWasLeftTellsItsPrize) {
   World::AdvanceFor(8);
   EXPECT_FALSE(GameUIRoots::Get<GetItemScreen>());
   page->object->SetActive(true);
-  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  const auto known = DiceLotteryPanel::diceLotteryInfo;
+  World::AdvanceFor(2);
+  ASSERT_TRUE(Click(GameUIRoots::Get<GetItemScreen>()->control->btnClose));
+  EXPECT_TRUE(Play([&] { return DiceLotteryPanel::diceLotteryInfo != known; }));  // a new day may have begun
 }
 
 TEST_F(Lotteries, OnePedestalKeepsItsPrize) {

@@ -2,6 +2,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Friends.h"
@@ -39,6 +40,15 @@ TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
   ASSERT_TRUE(Click(control.btnClose));
   ASSERT_TRUE(Click(control.btnClose));
   EXPECT_FALSE(GameUIRoots::Get<RoleInfoScreen>());
+}
+
+TEST_F(RoleInfoTest, AnInvitationLiesOverTheProfile) {
+  auto invitations = GameUIRoots::Open<NoticeMessageScreen>();  // stays open after the first one
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(invitations->mPanelRoot); }));
+  Open(Store()->roleId);
+  GameUIRoots::ShowResponsePopupTips("Falk invites you", nullptr, nullptr, nullptr, 30, {});
+  World::AdvanceFor(1);
+  EXPECT_EQ(Hands::Obstacle(invitations->mPanelRoot->FindBelow("btnAccept")), "");
 }
 
 TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {

@@ -56,6 +56,14 @@ TEST_F(DialogTest, AskOneAfterTheOther) {
   EXPECT_EQ(story, "yes1 no2 forced forced yes4 ");
 }
 
+// Where "no" does something, too, Esc is neither of both.
+TEST_F(DialogTest, AThirdButtonAnswersNothing) {
+  GameUIRoots::ShowDialogEx("", "help?", PopDlgStyle::PS_YESNO, Say("yes"), Say("no"), {"Help", "Disturb", "Cancel"});
+  Hands::Press(Keys::Escape);
+  EXPECT_FALSE(IsAsking());
+  EXPECT_EQ(story, "");
+}
+
 // What comes while the player is asked, or because of his answer, isn't answered with it.
 TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
   GameUIRoots::ShowDialogExImpl("", "delete all?", PopDlgStyle::PS_YESNO, [this] {

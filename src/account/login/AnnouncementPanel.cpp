@@ -42,7 +42,8 @@ void AnnouncementPanel::UpdateNotices(const Notices& noticeList) {
     page->Init(static_cast<int32>(i), dataList_[i]->id(), dataList_[i]->title(), pageColorNormal,
                On<&AnnouncementPanel::HandlePageSelect>(this));
     page->object->SetActive(true);
-    if (auto drag = page->Get<DragScroll>(); drag && dataList_.size() > kWithoutScrolling) drag->SetEnabled(true);
+    if (auto drag = page->pageButton->Get<DragScroll>(); drag && dataList_.size() > kWithoutScrolling)
+      drag->SetEnabled(true);
   }
   for (size_t i = dataList_.size(); i < pageList_.size(); i++) pageList_[i]->object->SetActive(false);
   DisplayContent(0, true);

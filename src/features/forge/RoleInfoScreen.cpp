@@ -19,6 +19,7 @@
 #include "data/data_npc_battle.pb.h"
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/HeadIconInfo.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/session/MultiplayManager.h"
@@ -189,8 +190,10 @@ void RoleInfoScreen::OnLoadSuccess() {
 // Rooms have panels and heroes of their own, which would be seen through this page. Hidden, they would miss who comes.
 static constexpr Vector3 kAside{0, 10000, 0};
 void RoleInfoScreen::PutOthersAside() {
+  auto invitations = GameUIRoots::Get<NoticeMessageScreen>();  // a friend waits for an answer
   for (auto* page : mPanelRoot->Parent()->Children()) {
     if (mPanelRoot == Handle<SceneObject>(page) || !page->ActiveSelf() || Has(aside_, page)) continue;
+    if (invitations && invitations->mPanelRoot == Handle<SceneObject>(page)) continue;
     page->localPosition += kAside;
     aside_.push_back(page);
   }

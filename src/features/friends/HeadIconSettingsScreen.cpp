@@ -176,7 +176,9 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
          [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
   HandleUpdateRedPoint();
-  control->lbLevel->SetText(Store()->GetLevelShow());
+  auto showLevel = [this] { control->lbLevel->SetText(Store()->GetLevelShow()); };
+  Listen(MsgConst::Msg_ServerRoleInfoChange, {this, showLevel});
+  showLevel();
   ShowKind(Headshot);
 }
 

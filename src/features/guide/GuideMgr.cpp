@@ -18,6 +18,7 @@
 #include "data/data_guide.pb.h"
 #include "data/data_npc_property.pb.h"
 #include "data/data_plotdialog_binary.pb.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/city/CityAreas.h"
 #include "features/city/NPCFuncScreen.h"
@@ -101,6 +102,9 @@ void GuideMgr::EnableGuide(bool enable) {
 // ---- The step that runs
 
 GuideType GuideMgr::Type() const { return static_cast<GuideType>(mCurrentGuideData->guide_type()); }
+bool GuideMgr::EndsByClick(const Data::Guide& row) {
+  return row.guide_finish_type() == static_cast<int32>(GuideEndType::GuideEndType_Click);
+}
 std::string GuideMgr::TimerKey() const { return std::to_string(mCurrentGuideData->guide_id()); }
 
 void GuideMgr::Check() {
@@ -113,6 +117,9 @@ void GuideMgr::Check() {
   }
   // The player has left the city meanwhile, say: the step waits until its button is there again.
   if (mGoClone && !mGoCtrl && mBtnCloneParent->object->ActiveSelf()) ClearGuide();
+  if (Time::unscaledTime < nextAt_) return;
+  if (std::exchange(nextAt_, 0) > 0) Show(spMask, false);
+  FollowPlayer();
   if (bNewGuide) UpdateGuide();
   if (!mCurrentGuideData) return Console::Info("The tutorial has no step");
   switch (Type()) {
@@ -125,6 +132,21 @@ void GuideMgr::Check() {
     case GuideType_StrengBagItemId: trackArrowPosition = true; break;
     case GuideType_LightWorldMapPoint: trackLight3DPosition = true; break;
     default: break;
+  }
+}
+
+// Who closes what a step has led him to is led there again, and who has gone on by himself is led on from there.
+void GuideMgr::FollowPlayer() {
+  const auto now = mCurrentGuideData;
+  if (!EndsByClick(*now)) return;
+  const bool isHidden = mGoCtrl && !mGoCtrl->ActiveInHierarchy();
+  if (mGoCtrl ? !isHidden && !IsTargetCovered() : IsButtonSeen(*now)) return;
+  for (int32 way : {1, -1}) {
+    auto row = DataManager::Instance()->GetGuideInfoById(now->ring(), now->step() + way);
+    if (!row || !EndsByClick(*row) || !IsButtonSeen(*row) || (way < 0 && !isHidden && !isLeft_)) continue;
+    ClearGuide();
+    Store()->ChangeGuideRing(row->ring(), row->step(), row->guide_id(), false);
+    return SetCurrentGuideData();
   }
 }
 
@@ -170,6 +192,7 @@ void GuideMgr::ClearGuide() {
   EventListener::Of(spMask->object)->onClick.Remove(On<&GuideMgr::OnNpcEvent>(this));
   if (mCurrentGuideData) TimerBehaviour::Instance()->RemoveTimer(TimerKey());  // it belongs to this step
   waitDelay = false;
+  nextAt_ = 0;
   bNewGuide = true;
 }
 

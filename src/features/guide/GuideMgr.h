@@ -76,6 +76,7 @@ class GuideMgr final : public Component {
 
   // What a step does, by its type.
   void Check();  // every 0.2 s
+  void FollowPlayer();
   void UpdateGuide();
   void ShowControls();
   void NavToTarget();
@@ -98,6 +99,7 @@ class GuideMgr final : public Component {
   void OneDraw();
 
   GuideType Type() const;
+  static bool EndsByClick(const Data::Guide& row);
   std::string TimerKey() const;
   void playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId);
   bool CheckRolePosition() const;
@@ -111,6 +113,7 @@ class GuideMgr final : public Component {
   void CloneControl();
   void ShowNpcOnly();
   Handle<SceneObject> FindGuildControl() const;
+  static bool IsButtonSeen(const Data::Guide& row);
   Handle<SceneObject> FindTarget() const;
   void CopyTarget();
   void CopyMapPoint();
@@ -132,6 +135,7 @@ class GuideMgr final : public Component {
   Ptr<Data::Guide> mCurrentGuideData;  // the step's row
   bool bNewGuide = true;               // the step is still to be shown, or does its work again
   bool isLeft_ = false;                // with its page
+  double nextAt_ = 0;                  // s; until then the mask takes the second of two quick presses
   bool waitDelay = false;
   Held<HoldJoystick> joystick_;
   bool haveLoadLightEff = false;

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/data_guide.pb.h"
 #include "data/data_skill_tree.pb.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTypes.h"
@@ -71,8 +72,7 @@ void GuideMgr::EventStart(Msg message) {
 // Only the city is open any more. A ring's first step may wait there for the hero.
 Routine GuideMgr::SeeWhatIsLeft() {
   AWAIT(NextFrame());  // the page has gone by then
-  isLeft_ = mCurrentGuideData && !mGoCtrl && mCurrentGuideData->step() > 1 &&
-            mCurrentGuideData->guide_finish_type() == static_cast<int32>(GuideEndType_Click);
+  isLeft_ = mCurrentGuideData && !mGoCtrl && mCurrentGuideData->step() > 1 && EndsByClick(*mCurrentGuideData);
 }
 
 void GuideMgr::CheckNewGuideRing(const GuideEventInfoVo& event) {
@@ -235,6 +235,10 @@ void GuideMgr::CheckNextGuideStep() {
   }
   ClearGuide();
   SetCurrentGuideData();
+  if (!mCurrentGuideData) return;
+  constexpr float kTwice = 0.3f;  // s
+  nextAt_ = Time::unscaledTime + kTwice;
+  spMask->object->SetActive(true);
 }
 
 void GuideMgr::CheckSpecialGuide() {

@@ -87,6 +87,11 @@ Handle<SceneObject> GuideMgr::FindGuildControl() const {
   return target;
 }
 
+bool GuideMgr::IsButtonSeen(const Data::Guide& row) {
+  return static_cast<GuideControlType>(row.control_type()) == GuideControlType::Normal &&
+         FindWith<Collider>(row.controls());
+}
+
 Handle<SceneObject> GuideMgr::FindTarget() const {
   const auto parts = Split(mCurrentGuideData->controls(), ',');
   auto number = [&](size_t i) { return i < parts.size() ? Ex::ParseInt(parts[i]) : 0; };
@@ -348,7 +353,7 @@ void GuideMgr::OnCloneEvent(Handle<SceneObject>) {
   auto& row = *mCurrentGuideData;
   if (mGoClone && mGoClone->name == row.controls()) DestroyNow(mGoClone);
   joystick_ = false;
-  if (row.guide_finish_type() != static_cast<int32>(GuideEndType::GuideEndType_Click)) {
+  if (!EndsByClick(row)) {
     Show(goLight, false);
     Show(mBtnCloneParent, false);
   } else if (!curGuidefinshtypeParam.empty() && curGuidefinshtypeParam == row.controls()) {

@@ -4,6 +4,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -35,6 +37,14 @@ void ItemInfoControl::Awake() {
   BindClick(btnInfoCloseMask, On<&ItemInfoControl::OnClickClose>(this));
 }
 
+// The page below goes on: it buys, sells and uses up.
+void ItemInfoControl::OnEnable() {
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&ItemInfoControl::ShowCount>(this));
+}
+void ItemInfoControl::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&ItemInfoControl::ShowCount>(this));
+}
+
 void ItemInfoControl::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   Show(btnInfoCloseMask, false);
@@ -46,6 +56,7 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   auto data = DataManager::Instance();
   auto row = data->GetItemInfo(itemId);
   if (!row) return;
+  shown_ = row;
   std::string name = GetUIText(row->name());
   if (row->type() == Proto::Com::IT_Rune)
     if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
@@ -56,6 +67,7 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   lbDesc->SetText(GetUIText(row->desc()));
   ShowDescription(GetUIText(row->basedesc()));
   ShowIcon(*row);
+  ShowCount();
   SetInfoQuality(row->quality(), row->type() == Proto::Com::IT_SoulCore);
   if (descScrollView) descScrollView->ResetPosition();
 }
@@ -100,19 +112,21 @@ static int32 Owned(const Data::Item& row) {
 }
 
 void ItemInfoControl::ShowIcon(const Data::Item& row) {
-  auto data = DataManager::Instance();
-  auto store = Store();
   const bool isSoulCore = row.type() == Proto::Com::IT_SoulCore;
   spItemIcon->SetEnabled(!isSoulCore);
   ttItemIcon->SetEnabled(isSoulCore);
   spItemIconQualityBg->SetEnabled(isSoulCore);
   if (isSoulCore) {
-    auto core = data->GetSoulcoreInfo(row.id());
-    SoulCoreBagItem::SetSoulCoreIcon(ttItemIcon, core ? core->icon_res() : row.icon_res());
-    return SetTxt(lbItemCount, store->GetSoulCoreNumById(row.id()));
+    auto core = DataManager::Instance()->GetSoulcoreInfo(row.id());
+    return SoulCoreBagItem::SetSoulCoreIcon(ttItemIcon, core ? core->icon_res() : row.icon_res());
   }
   ItemShowCompent::SetItemIcon(spItemIcon, IconRes(row));
-  SetTxt(lbItemCount, Owned(row));
+}
+
+void ItemInfoControl::ShowCount() {
+  if (!shown_) return;
+  const bool isSoulCore = shown_->type() == Proto::Com::IT_SoulCore;
+  SetTxt(lbItemCount, isSoulCore ? Store()->GetSoulCoreNumById(shown_->id()) : Owned(*shown_));
 }
 
 void ItemInfoControl::SetInfoQuality(int32 quality, bool isSoulCore) {

@@ -16,11 +16,15 @@ class ItemInfoControl final : public DetailControl {
 
   void UpdateItemInfo(int32 itemId);
   void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:
   void ShowDescription(const std::string& text);
   void ShowIcon(const Data::Item& row);
+  void ShowCount();
   void SetInfoQuality(int32 quality, bool isSoulCore);
   void OnClickClose();
+  Ptr<Data::Item> shown_;
 };

@@ -37,6 +37,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/PopDialogScreen.h"
 
 using Self = NetworkUserServer;
 
@@ -168,9 +169,13 @@ void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 d
     case InstanceRankType::Help: return join(false)();
     case InstanceRankType::isPhotobomb: return join(true)();
     case InstanceRankType::isWaitJoin:
-      return GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
-                                                   join(false), join(true),
-                                                   {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru")});
+      return sPopDialog::Ask({.strTitle = GetUIText("uiOvertimeTitle"),
+                              .strInfo = GetUIText("UIPopTips_HelpOrFight"),
+                              .createStyle = PopDlgStyle::PS_YESNO,
+                              .callBackYes = join(false),
+                              .callBackNo = join(true),
+                              .args = {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")},
+                              .callBackNeither = [] { GameNetPortal::Instance()->StopConnection(false); }});
     case InstanceRankType::None: return;
   }
 }
@@ -299,6 +304,7 @@ void NetworkUserServer::TTOBOutRoomServerRpc() {
 }
 void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) {
   if (SentToAll<&Self::TTOBOutRoomClientRpc>(isServer)) return;
+  if (isServer && !IsHost()) Tip("PushTipDisbandTeam");
   auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
   if (lobby) isServer || !IsHost() ? lobby->OutRoom() : lobby->RemoveRoomer();
 }

@@ -104,7 +104,8 @@ void SkillLinkScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&SkillLinkScreen::MsgUpdateRedPoint>(this));
   Listen(UIMsg::CheckTopTreeChange, On<&TopTreePanel::RefreshCheckTopTree>(c.topTreePanel.Get()));
   Listen(UIMsg::UpgradeTopTree, On<&TopTreePanel::UpgradeTopTree>(c.topTreePanel.Get()));
-  Listen(UIMsg::Refresh_Currency, On<&TopTreePanel::UpgradeTopTree>(c.topTreePanel.Get()));  // more points, or fewer
+  Listen(UIMsg::Refresh_Currency, On<&TopTreePanel::UpgradeTopTree>(c.topTreePanel.Get()));   // more points, or fewer
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&SkillLinkScreen::WriteSoulCoreCost>(this));  // each level bears more
   Listen(UIMsg::RefreshTopTreeHome, On<&TopTreePanel::RefreshTopTreeHome>(c.topTreePanel.Get()));
   MsgUpdateRedPoint();
   if (!GameUIRoots::GetUI(ScreenRow::Of<COGQuickDetailScreen>().name))
@@ -316,9 +317,13 @@ void SkillLinkScreen::UpdateSkillLinkPanel() {
   for (auto& place : c.link0) place->RefeshSkill_UI();
   RefreshSkillLeafItems();
   ShowSoulCoreCost(true);
-  c.lbSoulCoreCost->SetText(std::to_string(Store()->SoulCoresCost) + "[C4A569]/" +
-                            std::to_string(Store()->SoulCoresCostMax()));
+  WriteSoulCoreCost();
   RefreshYoke();
+}
+
+void SkillLinkScreen::WriteSoulCoreCost() {
+  control->lbSoulCoreCost->SetText(std::to_string(Store()->SoulCoresCost) + "[C4A569]/" +
+                                   std::to_string(Store()->SoulCoresCostMax()));
 }
 
 void SkillLinkScreen::RefreshSkillLeafItems() {

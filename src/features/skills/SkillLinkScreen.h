@@ -50,6 +50,7 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void ShowSocketsOfPlace();  // beside those details
   void ShowSoulCoreDetail(bool show);
   void ShowSoulCoreCost(bool show);
+  void WriteSoulCoreCost();
   void OnClickCloseSkillDetail(Handle<SceneObject> btn = nullptr);  // absent: no player did
   void OnClickCloseSoulCoreDetail(Handle<SceneObject> btn = nullptr);
   void OnClickCloseSkillBag(Handle<SceneObject> btn = nullptr);

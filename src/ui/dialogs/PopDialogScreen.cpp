@@ -21,6 +21,7 @@ void PopDialogScreen::OnLoadSuccess() {
   Console::Info("Depth of the dialog: " + std::to_string(mDefaultDepth) +
                 ", SortOrder:" + std::to_string(mDefaultSortOrder));
   mBtnYesLocalPos = control->btnYes->object->localPosition;
+  btnNoPlace_ = control->btnNo->object->localPosition;
   control->goPopFunc->GetOrAdd<PopDialogScreenFunc>();
   Show(control->goPopFunc, false);
   Show(control->tipInfoControl, false);
@@ -93,6 +94,7 @@ void PopDialogScreen::SetCaptions(const std::vector<std::string>& captions) {
   control->lbBtnSure->SetText(yes);
   control->lbBtnOnlySure->SetText(yes);
   control->lbBtnCancel->SetText(captions.size() > 1 ? captions[1] : GetUIText("UIPopDialogCancel"));
+  control->lbBtnNeither->SetText(captions.size() > 2 ? captions[2] : "");
 }
 
 void PopDialogScreen::UpdatePop() {
@@ -105,9 +107,14 @@ void PopDialogScreen::UpdatePop() {
   Show(control->goTwoButtons, isQuestion);
   Show(control->goSingleButtons, !isQuestion);
   Show(control->btnNo, isQuestion);
-  control->btnYes->object->localPosition = isQuestion ? mBtnYesLocalPos : Vector3();
+  const bool hasThird = isQuestion && shown_->args.size() > 2;
+  const Vector3 aside{hasThird ? 76.0f : 0, 0, 0};  // makes room for it
+  Show(control->btnNeither, hasThird);
+  control->btnYes->object->localPosition = isQuestion ? mBtnYesLocalPos + aside : Vector3();
+  control->btnNo->object->localPosition = hasThird ? Vector3{0, btnNoPlace_.y, 0} : btnNoPlace_;
   BindClick(control->btnYes, On<&PopDialogScreen::OnYesClick>(this));
   BindClick(control->btnNo, On<&PopDialogScreen::OnNoClick>(this));
+  BindClick(control->btnNeither, On<&PopDialogScreen::OnNeitherClick>(this));
   if (shown_->createStyle == PopDlgStyle::PS_YESFORCED)
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnForcedSingleYesClick>(this));
   else
@@ -132,6 +139,11 @@ void PopDialogScreen::OnYesClick() {
 void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
   Answer(&sPopDialog::callBackNo);
+}
+
+void PopDialogScreen::OnNeitherClick() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  Answer(&sPopDialog::callBackNeither);
 }
 
 void PopDialogScreen::OnForcedSingleYesClick() {

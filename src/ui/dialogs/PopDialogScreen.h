@@ -17,9 +17,11 @@ struct sPopDialog {
   std::string strTitle, strInfo;
   PopDlgStyle createStyle = PopDlgStyle::PS_YES;
   Action<> callBackYes, callBackNo;
-  std::vector<std::string> args;  // captions of the buttons
+  std::vector<std::string> args;  // captions of the buttons; a third one is for neither answer
   bool isPatient = false;         // comes again when another takes its place, or all screens close
+  Action<> callBackNeither{};
 
+  static void Ask(sPopDialog dialog);
   static std::deque<sPopDialog>& Queue();  // those that wait for their turn
 };
 
@@ -56,6 +58,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   void Answer(Action<> sPopDialog::*callBack);
   void OnYesClick();
   void OnNoClick(Handle<SceneObject> button);
+  void OnNeitherClick();
   void OnForcedSingleYesClick();
   void PutBack();
   void Finish();
@@ -68,7 +71,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   std::optional<sPopDialog> shown_;
   Held<HoldJoystick> asks_, tells_;  // a dialog is shown; a card
   Handle<RoutineRun> asker_;
-  Vector3 mBtnYesLocalPos;
+  Vector3 mBtnYesLocalPos, btnNoPlace_;
   int32 mDefaultDepth = 2300, mDefaultSortOrder = 32;
 
   Handle<SceneObject> goInstTipPanel;

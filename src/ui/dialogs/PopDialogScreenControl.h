@@ -31,8 +31,8 @@ class PopDialogScreenControl final : public UIControlBase {
  public:
   // The dialog
   Handle<SceneObject> goPopFunc, goTwoButtons, goSingleButtons;
-  Handle<Label> lbTitle, lbText, lbTipsTitle, lbBtnSure, lbBtnCancel, lbBtnOnlySure;
-  Handle<Button> btnYes, btnNo, btnSignleYes;
+  Handle<Label> lbTitle, lbText, lbTipsTitle, lbBtnSure, lbBtnCancel, lbBtnNeither, lbBtnOnlySure;
+  Handle<Button> btnYes, btnNo, btnNeither, btnSignleYes;
   Handle<ScrollView> scroll;  // of its text
   // Tips: one is copied to where it belongs, the other stands in the middle
   Handle<PopDialogTipInfoControl> tipInfoControl, tipInfoExControl;
@@ -49,7 +49,8 @@ class PopDialogScreenControl final : public UIControlBase {
     UIControlBase::Fields(f);
     f("goPopFunc", goPopFunc)("lbTitle", lbTitle)("lbText", lbText)("scroll", scroll)("lbTipsTitle", lbTipsTitle);
     f("goTwoButtons", goTwoButtons)("btnYes", btnYes)("btnNo", btnNo)("lbBtnSure", lbBtnSure);
-    f("lbBtnCancel", lbBtnCancel)("goSingleButtons", goSingleButtons)("btnSignleYes", btnSignleYes);
+    f("lbBtnCancel", lbBtnCancel)("btnNeither", btnNeither)("lbBtnNeither", lbBtnNeither);
+    f("goSingleButtons", goSingleButtons)("btnSignleYes", btnSignleYes);
     f("lbBtnOnlySure", lbBtnOnlySure)("tipInfoControl", tipInfoControl)("tipInfoExControl", tipInfoExControl);
     f("goFlowText", goFlowText)("lbFlowText", lbFlowText)("posTween", posTween)("scPanel", scPanel);
     f("funcUnlockTipTemplate", funcUnlockTipTemplate)("goFuncTip", goFuncTip);

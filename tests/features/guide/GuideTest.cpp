@@ -137,10 +137,10 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_TRUE(guide->spMask->object->ActiveInHierarchy());
   World::AdvanceFor(0.8f);
   EXPECT_EQ(guide->GetCurrentGuideRing(), 2);
-  World::AdvanceFor(0.5f);  // 1.5 s are over, once
+  World::AdvanceFor(0.7f);  // 1.5 s are over, once
   EXPECT_EQ(store->CurrentGuide.completeRings, Rings{2});
   EXPECT_EQ(guide->GetCurrentGuideRing(), 3);
-  World::AdvanceFor(0.3f);
+  World::AdvanceFor(0.5f);
   Hands::Press(Keys::Return);  // goes on where a click anywhere would
   EXPECT_TRUE(GuideMgr::BNotInGuide());
   EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());

@@ -20,6 +20,7 @@ static auto Activity() { return Store()->VersionActivityInfoNew(); }
 void VersionActivityQuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&VersionActivityQuestScreen::Update>(this));
+  Listen(UIMsg::Refresh_Currency, On<&VersionActivityQuestScreen::Update>(this));  // what is spent or won may count
   auto& c = *control;
   Listen(UIMsg::VersionActivityQuestClaim, On<&VersionActivityQuestScreen::OnClaimed>(this));
   Listen(UIMsg::VersionActivityQuestInfo, Action<Msg>(this, [this](Msg) { UpdateQuestPanel(currentTab); }));

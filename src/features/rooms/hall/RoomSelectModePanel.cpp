@@ -72,10 +72,12 @@ static constexpr UIMsg kSeasonNews[] = {UIMsg::Passport_AllQuestReward, UIMsg::P
 
 void RoomSelectModePanel::AddListener() {
   UIBus::AddListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  UIBus::AddListener(UIMsg::Passport_QuestInfo_Trap, On<&RoomSelectModePanel::UpdateTaskRows>(this));
   for (auto news : kSeasonNews) UIBus::AddListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }
 void RoomSelectModePanel::RemoveListener() {
   UIBus::RemoveListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  UIBus::RemoveListener(UIMsg::Passport_QuestInfo_Trap, On<&RoomSelectModePanel::UpdateTaskRows>(this));
   for (auto news : kSeasonNews) UIBus::RemoveListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }
 

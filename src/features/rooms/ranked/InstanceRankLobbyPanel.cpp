@@ -65,7 +65,7 @@ void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRan
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
                                         Action<>(asker, [join] { join(InstanceRankType::Help); }),
                                         Action<>(asker, [join] { join(InstanceRankType::isPhotobomb); }),
-                                        {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru")});
+                                        {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")});
 }
 
 void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {

@@ -287,6 +287,7 @@ void FashionScreen::ShowPrices() {
   for (auto& row : control->itemRowList)
     for (auto& cell : row->itemList)
       if (cell->info) cell->Init(cell->info);
+  if (IsOwn()) UpdateBtnRedPoint();
   MarkSelection();
   if (selectFashion) ShowActions(*selectFashion);
 }

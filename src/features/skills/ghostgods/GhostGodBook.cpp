@@ -60,6 +60,10 @@ void GhostGodBook::UpdateGhostItems() {
     if (next < mGhostList.size() && !store->IsPlayerHasGhostGod(row->id())) mGhostList[next++]->Refresh(row);
 }
 
+void GhostGodBook::FollowBag() {
+  for (auto& card : mGhostList) card->ShowMark();
+}
+
 void GhostGodBook::ShowUsingCard() {
   for (auto& card : mGhostList)
     if (card->InstanceInfo && card->IsInUse()) return BringToFront(card->InstanceInfo->id());

@@ -19,6 +19,7 @@ class GhostGodBook final : public Component {
   void OnSelectCardChange(Handle<GhostGodCard> card);
   void UpdateAttribute();
   void UpdateGhostItems();
+  void FollowBag();
   Handle<GhostGodCard> GAGSeLectItem() const { return gagSeLectItem; }
 
  private:

@@ -2,6 +2,7 @@
 
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -18,7 +19,6 @@ void GhostGodCard::Refresh(Shared<Proto::Com::GhoestGodBaseInfo> info, bool bSho
   TemplateInfo = DataManager::Instance()->GetGhostGodInfo(info->id());
   Draw("Lv." + std::to_string(info->level()));
   Show(mControl->SpUsingFlag, IsInUse());
-  Show(mControl->SpRedPoint, RedPointManager::Instance()->CheckGhostCanLevelUp(info.Get()));
   Show(mControl->LbToActive, false);
   ShowSclectEff(bShowEff);
 }
@@ -28,10 +28,8 @@ void GhostGodCard::Refresh(Ptr<Data::GhostGodBase> info) {
   TemplateInfo = info;
   Draw("Lv.1");
   Show(mControl->SpUsingFlag, false);
-  const bool canActivate = RedPointManager::Instance()->CheckGhostCanActive(info->id());
-  Show(mControl->SpRedPoint, canActivate);
-  if (canActivate) SetTxt(mControl->LbToActive, GetUIText("uiGhostUnlockTips"));
-  Show(mControl->LbToActive, canActivate);
+  SetTxt(mControl->LbToActive, GetUIText("uiGhostUnlockTips"));
+  Show(mControl->LbToActive, CanBeHad());
   ShowSclectEff(false);
 }
 
@@ -51,22 +49,24 @@ void GhostGodCard::Draw(const std::string& level) {
   SetTxt(c.LbName, GetUIText(TemplateInfo->name()));
   for (auto& frame : {c.SpBox, c.SpNameBg, c.SpIconBg})
     if (frame) frame->color = color;
-  Show(c.SpRedPointSelected, false);
 }
 
-// The mark of what can be done moves to its other place on the card in front.
+bool GhostGodCard::CanBeHad() const { return RedPointManager::Instance()->CheckGhostCanActive(TemplateInfo->id()); }
+
+// What can be done is marked in another place on the card in front.
+void GhostGodCard::ShowMark() {
+  const bool isMarked =
+      InstanceInfo ? RedPointManager::Instance()->CheckGhostCanLevelUp(InstanceInfo.Get()) : CanBeHad();
+  Show(mControl->SpRedPoint, isMarked && !isSelected_);
+  Show(mControl->SpRedPointSelected, isMarked && isSelected_);
+}
+
 void GhostGodCard::ShowSclectEff(bool select) {
-  auto& c = *mControl;
-  auto& from = select ? c.SpRedPoint : c.SpRedPointSelected;
-  auto& to = select ? c.SpRedPointSelected : c.SpRedPoint;
-  if (from && from->ActiveSelf()) {
-    Show(from, false);
-    Show(to, true);
-  }
+  isSelected_ = select;
+  ShowMark();
   if (select)
     if (auto screen = GameUIRoots::Get<GhostGodScreen>()) screen->SlectCardInBook(this);
-  if (c.TweenSelect) c.TweenSelect->SetEnabled(select);
-  isSelected_ = select;
+  if (mControl->TweenSelect) mControl->TweenSelect->SetEnabled(select);
   if (select && InstanceInfo) return getCardEff();
   if (effPrefabCtrl) {
     Show(effPrefabCtrl, false);
@@ -92,8 +92,10 @@ void GhostGodCard::getCardEff() {
 }
 
 void GhostGodCard::PlayUsingEffect() {
-  Show(mControl->GoUsingEff, false);
-  Show(mControl->GoUsingEff, true);
+  constexpr float kSeconds = 1;
+  auto frame = mControl->GoUsingEff;
+  Show(frame, true);
+  TimerBehaviour::After(kSeconds, [frame] { Show(frame, false); });
 }
 
 bool GhostGodCard::IsInUse() const { return InstanceInfo && InstanceInfo->pos() > 0; }

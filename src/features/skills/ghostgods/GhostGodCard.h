@@ -18,12 +18,14 @@ class GhostGodCard final : public Component {
   void Refresh(Shared<Proto::Com::GhoestGodBaseInfo> info, bool bShowEff);
   void Refresh(Ptr<Data::GhostGodBase> info);
   void ShowSclectEff(bool select);
+  void ShowMark();  // as the bag is now
   void PlayUsingEffect();
   bool IsInUse() const;
   void OnGhostCardClicked();
 
  private:
   void Draw(const std::string& level);
+  bool CanBeHad() const;
   void getCardEff();
   Handle<EffectPrefabCtrl> effPrefabCtrl;
   bool effIsLoading = false, isSelected_ = false;

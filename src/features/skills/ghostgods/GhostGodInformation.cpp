@@ -150,6 +150,13 @@ void GhostGodInformation::initMaterial() {
   SetTxt(mControl->lbStoneNum, Ex::ChangeCurrencyByW(count));
 }
 
+void GhostGodInformation::FollowBag() {
+  if (!TemplateInfo) return;  // none has been looked at yet
+  curSelectCard->ShowMark();
+  initMaterial();
+  refreashLevelUpButton();
+}
+
 void GhostGodInformation::refreashLevelUpButton() {
   auto& c = *mControl;
   canLevelUp = false;

@@ -26,6 +26,8 @@ class GhostGodInformation final : public Component {
   void Refreash(Ptr<Data::GhostGodBase> templateInfo);
   void DynamicRefreash(Shared<Proto::Com::GhoestGodBaseInfo> instanceInfo);  // it has reached another level
 
+  void FollowBag();
+
   // ---- The disk
   std::vector<Handle<GhostGodItem>> gagItemList;
   Handle<GhostGodItem> curSelectGhost;

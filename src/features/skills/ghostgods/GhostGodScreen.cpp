@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
+#include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "cs/cs_equip.pb.h"
 #include "data/Language.h"
@@ -11,6 +12,7 @@
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"
 #include "features/skills/ghostgods/GhostGodBook.h"
+#include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
 #include "features/skills/ghostgods/GhostGodInformation.h"
 #include "net/NetDataMgr.h"
@@ -29,6 +31,10 @@ void GhostGodScreen::OnLoadSuccess() {
   mInfoPanel->ParentScreen = this;
   BindClick(control->btnClose, On<&GhostGodScreen::OnClickClose>(this));
   Listen(DayMsg::NewDay, On<&GhostGodScreen::FollowStore>(this));
+  Listen(UIMsg::Refresh_Currency, {this, [this] {  // a letter or a shop has brought what they like to eat
+                                     mBookPanel->FollowBag();
+                                     mInfoPanel->FollowBag();
+                                   }});
   GameUIRoots::UsePostProcessingBloom(true);
   ShowBookPage();
   RedPointManager::Instance()->SetEnableGhostRedPoint(false);
@@ -118,6 +124,7 @@ void GhostGodScreen::UpdateCurOptRes() {
 // One may have risen, or come, by an answer that was lost.
 void GhostGodScreen::FollowStore() {
   mBookPanel->UpdateGhostItems();
+  if (auto front = mBookPanel->GAGSeLectItem()) front->ShowSclectEff(true);
   mBookPanel->UpdateAttribute();
   for (auto& ghost : Store()->GhostGodList())
     if (mInfoPanel->TemplateInfo && mInfoPanel->TemplateInfo->id() == ghost->id()) mInfoPanel->Refreash(ghost);
