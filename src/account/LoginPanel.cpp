@@ -487,7 +487,8 @@ void LoginPanel::RefleshAnnouncement() {
   Show(mControls->btnAnnouncement, !notices.empty());
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
-  if (!std::exchange(announcementFirstTime_, true) && !notices.empty()) Show(mControls->clAnnouncementPanel, true);
+  if (notices.empty() || std::exchange(announcementFirstTime_, true)) return;  // another account may have some to read
+  Show(mControls->clAnnouncementPanel, true);
 }
 
 void LoginPanel::onClickLogout() {

@@ -310,12 +310,13 @@ void SoundManager::SceneBGMFadeOut(float seconds) {
   auto& music = manager->BGM(eBGMType_SceneBGM);
   if (!music) return;
   if (seconds == 0) return music->Stop();
-  music->volume = BGMVolumeSetting();
+  // It may just have been fading in: then it was hardly heard, and doesn't rise before it goes.
+  const float before = std::min(music->volume / std::max(BGMVolumeSetting(), 0.01f), 1.0f);
   manager->isfadeout = true;
   const int32 steps = ToInt(seconds * 10);
-  auto step = [manager, steps, left = steps]() mutable {
+  auto step = [manager, before, steps, left = steps]() mutable {
     if (auto& scene = manager->BGM(eBGMType_SceneBGM))
-      scene->volume = BGMVolumeSetting() * static_cast<float>(left--) / static_cast<float>(steps);
+      scene->volume = BGMVolumeSetting() * before * static_cast<float>(left--) / static_cast<float>(steps);
   };
   auto end = [manager] {
     manager->isfadeout = false;

@@ -25,6 +25,10 @@ void FourAttributeHitted::Start() {
 void FourAttributeHitted::Update() {
   if (!owner_) return;
   for (auto& element : elements_) {
+    if (!element.spread.empty() && !element.spread.front().particles) {  // it went with the model of the other style
+      element.spread.clear();
+      element.isLoaded = false;
+    }
     if (element.gauge->CurER() != element.seen) Follow(element);
     if (element.spread.empty()) continue;
     element.percent = Maths::MoveTowards(element.percent, element.target, 0.6f * Time::deltaTime);

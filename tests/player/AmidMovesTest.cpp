@@ -30,10 +30,11 @@ TEST_F(AmidMoves, WhatARollOpensEndsWithHisStyle) {
   EXPECT_FALSE(Hero().IsInvincible);
 }
 
-TEST_F(AmidMoves, FireLeavesHimOnceItIsOut) {
-  auto flames = [] {
+TEST_F(AmidMoves, FireLeavesHimOnceItIsOutAndTakesHisNextStyleToo) {
+  auto hero = AppGlobal::m_MainPlayer;
+  auto flames = [hero] {
     float rate = 0;
-    for (auto& sparks : AppGlobal::m_MainPlayer->m_EntityGo->GetAllBelow<ParticleSystem>())
+    for (auto& sparks : hero->m_EntityGo->GetAllBelow<ParticleSystem>())
       if (sparks->object->Path().find("Ineffective_Buff") != std::string::npos)
         rate += sparks->emission.rateOverTime.constantMax;
     return rate;
@@ -43,6 +44,12 @@ TEST_F(AmidMoves, FireLeavesHimOnceItIsOut) {
   ASSERT_GT(flames(), 0);
   World::AdvanceFor(20);
   EXPECT_EQ(flames(), 0);
+  hero->fashionInfo = MakeShared<LoadFashionInfo>();
+  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);
+  World::AdvanceFor(1);
+  Hero().erEntity()->ERRecord(ELEMENT_RESIST_TYPE::FIRE, 100000);
+  World::AdvanceFor(2);
+  EXPECT_GT(flames(), 0);
 }
 
 TEST_F(AmidMoves, WhoChangesBackByHandCanChangeAgain) {

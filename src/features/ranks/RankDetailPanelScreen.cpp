@@ -110,9 +110,11 @@ void RankDetailPanelScreen::ListenToRankings() {
   Listen(MsgConst::Msg_TeamBattleSeasonInfo, [this, store](auto&) { OnSeason(store->teamBattleSeasonInfoRes); });
   Listen(UIMsg::TTobSeasonInfo, [this, store](auto&) { OnSeason(store->ttobSeasonInfoRes); });
   Listen(UIMsg::InstanceRankSeasonInfo, [this, store](auto&) { OnSeason(store->instanceRankSeasonInfoRes); });
-  Listen(DayMsg::NewDay, [this](auto&) {  // maybe of another season
+  auto askAgain = [this](auto&) {
     if (combineRank) control->rankMenuUICtrl->AskAgain();
-  });
+  };
+  Listen(DayMsg::NewDay, askAgain);  // maybe of another season
+  Listen(MsgConst::Msg_ServerRoleLevelUp, askAgain);
   Listen(MsgConst::Msg_COGRankReward, ready);
   Listen(MsgConst::Msg_CombatRank, ready);
   Listen(MsgConst::Msg_RefreshUIInvadeRank, [this](auto&) {

@@ -109,8 +109,13 @@ bool GameInviteControl::IsInRoom(const std::string& userName) {
                              [&](auto& member) { return member.value && member.value->UserName == userName; });
 }
 
+std::vector<Proto::CS::ChannelType> GameInviteControl::OpenChannels() {
+  std::vector channels{CT_WorldChannel};
+  if (Store()->MyCamp() != 0) channels.push_back(CT_CampChannel);
+  return channels;
+}
 std::vector<Proto::CS::ChannelType> GameInviteControl::AllChannels() {
-  std::vector channels{CT_WorldChannel, CT_CampChannel};
+  auto channels = OpenChannels();
   if (Store()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
   return channels;
 }

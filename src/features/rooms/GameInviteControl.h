@@ -29,7 +29,8 @@ class GameInviteControl final : public UIControlBase {
   void ShowFriends(bool on);   // or the channels
 
   static bool IsInRoom(const std::string& userName);
-  static std::vector<Proto::CS::ChannelType> AllChannels();           // the guild's only for its members
+  static std::vector<Proto::CS::ChannelType> OpenChannels();          // the world's, and the camp's for who has one
+  static std::vector<Proto::CS::ChannelType> AllChannels();           // the guild's, too, for its members
   static void InviteChannel(Proto::CS::ChannelType channel);          // everybody there, into the present room
   static std::string InvitationText(const CustomRoomProperty& room);  // as such a chat line has it
 

@@ -81,11 +81,15 @@ void NetworkUserClient::OtherHasGone() {
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVP_DisConnect, 0, OwnerClientId());
 }
 
+// Before a fight everybody may come and go. Then nobody says whether somebody has lost his line or has had enough.
+static bool IsWaiting() { return IsInCity() || GameUIRoots::Get<TheTrialOfBraveScreen>(); }
+
 void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
   if (!words || OnceMore::IsAtResult()) return;
+  if (UserData->DisconnectType == Dropped && IsWaiting()) return Tip("UITips_ExitRoom", name);
   Tip(*words, name);
   if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
     BroadcastManager::Instance()->PushServerMessage(GetUIText(*words, name), 2, 1);
@@ -119,7 +123,7 @@ void NetworkUserClient::LeaveRoomBehind() {
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
       Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
-          : IsInCity()                                                               ? "PushTipDisbandTeam"
+          : IsWaiting()                                                              ? "PushTipDisbandTeam"
                                                                                      : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {

@@ -304,6 +304,7 @@ void NetworkUserServer::TTOBOutRoomServerRpc() {
 }
 void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) {
   if (SentToAll<&Self::TTOBOutRoomClientRpc>(isServer)) return;
+  if (isServer && !IsHost()) Tip("PushTipDisbandTeam");
   auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
   if (lobby) isServer || !IsHost() ? lobby->OutRoom() : lobby->RemoveRoomer();
 }

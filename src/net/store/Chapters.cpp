@@ -5,6 +5,7 @@
 #include "core/QevPlayerPrefs.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/DropRecords.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
@@ -14,6 +15,7 @@
 #include "features/guide/GuideTypes.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -80,6 +82,9 @@ void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<InstanceOpenChestRes> r
       if (reply->chest_type() == 3) chests.set_high_chest_open(true);
     }
     Tip("UIInstOpenCHestSuccess");
+    for (auto& gain :
+         DataManager::Instance()->GetInstanceChapterRewards(reply->chapter_id(), reply->chest_type(), RoleJob()))
+      TellGain(gain.id, gain.Count);
   }
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HandlerSpaceInstanceOpenChestRes();
   TriggerGuideEvent(GuideStartType::GuideStartType_ChapterRewardIsGot,
@@ -127,8 +132,8 @@ bool NetDataMgr::IsInstanceLevelLimitUnlock(Ptr<Data::Instance> row) {
   return row && RoleBaseInfo->level() >= row->enter_level() && RoleBaseInfo->top_level() >= row->enter_exlevel();
 }
 bool NetDataMgr::IsDoingOrDoneChapterQuest(Ptr<Data::Instance> row) {
-  return !row || QuestInfo()->chapterId >=
-                     DataManager::Instance()->GetChaspterQuestPartnum(row->chapter_id(), row->diffcult());
+  return !row ||
+         QuestInfo()->chapterId >= DataManager::Instance()->GetChaspterQuestPartnum(row->chapter_id(), row->diffcult());
 }
 bool NetDataMgr::IsFirstInstancePass(int32 instance, int32 difficulty) {
   auto info = GetInstInfo(instance, difficulty);
@@ -238,7 +243,6 @@ int32 NetDataMgr::GetRoleChapterProgress() {
 bool NetDataMgr::IsRoleInstanceProgress(Ptr<Data::Instance> row) {
   if (!row) return false;
   const std::string key = "RoleInstanceProgress" + ProxyUser::Instance()->AccountName() + RoleBaseInfo->name();
-  return QevPlayerPrefs::Instance()->GetString(key, "") == std::to_string(row->diffcult()) + "-" +
-                                                               std::to_string(row->chapter_id()) + "-" +
-                                                               std::to_string(row->id());
+  return QevPlayerPrefs::Instance()->GetString(key, "") ==
+         std::to_string(row->diffcult()) + "-" + std::to_string(row->chapter_id()) + "-" + std::to_string(row->id());
 }

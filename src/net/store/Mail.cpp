@@ -17,8 +17,8 @@
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
@@ -73,17 +73,11 @@ Shared<MailInfo> MailOf(const Proto::CS::SupplementInfo& supplement) {
 }
 
 void ShowGain(int32 id, int32 count) {
-  auto data = DataManager::Instance();
-  auto tip = [&](const std::string& name) {
-    UISuspendTextMgr::PushCommonTipText(GetUIText(name) + "×" + std::to_string(count), false);
-  };
-  if (id > kLastItem) return tip(data->GetEquipInfo(id)->name());
-  auto item = data->GetItemInfo(id);
-  if (!item) return;
-  if (item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
+  auto item = DataManager::Instance()->GetItemInfo(id);
+  if (item && item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
     CClientSendMessage::SendItemUseGeneralReq(id, count);
-  else
-    tip(item->name());
+  else if (item || id > kLastItem)
+    TellGain(id, count);
 }
 
 }  // namespace

@@ -101,6 +101,7 @@ HUDText::Entry HUDText::MakeIcon(int32 skillType) {
   picture->atlas = manager->immuneAtlas;
   picture->spriteName = manager->immuneSpriteName;
   picture->SetSize(ToInt(hudTextSize.x), ToInt(hudTextSize.y));
+  picture->pivot = Pivot::Left;
   entry.widget = picture;
   if (skillType != 1) AddElement(entry);
   Decorate(entry);
@@ -131,17 +132,22 @@ void HUDText::Update() {
 
 // A blow often strikes several who stand together: each number is read above the other. All rise alike from then on.
 void HUDText::MakeRoom(Entry& entry) const {
-  const float line = static_cast<float>(fontSize), width = static_cast<float>(entry.widget->Width());
-  const float highest = entry.offset + 4 * line;  // of a whole throng some have to share
+  const float width = static_cast<float>(entry.widget->Width());
+  const float highest = entry.offset + 4 * static_cast<float>(fontSize);  // of a whole throng some have to share
   entry.hasRoom = true;
+  std::vector<std::pair<float, float>> taken;  // heights, and how far to keep off them
   for (auto& other : object->Parent()->GetAllBelow<HUDText>())
-    for (auto& text : other->texts_.active) {
-      if (!text.hasRoom || !text.widget || text.widget == entry.widget) continue;
-      const Vector3 there = object->InverseTransformPoint(text.widget->object->Position());
-      const bool isBeside =
-          there.x > entry.offsetx + width || there.x + static_cast<float>(text.widget->Width()) < entry.offsetx;
-      if (!isBeside && std::abs(there.y - entry.offset) < line) entry.offset = std::min(there.y + line, highest);
-    }
+    for (auto entries : {&other->texts_, &other->icons_})
+      for (auto& text : entries->active) {
+        if (!text.hasRoom || !text.widget || text.widget == entry.widget) continue;
+        const Vector3 there = object->InverseTransformPoint(text.widget->object->Position());
+        const bool isBeside =
+            there.x > entry.offsetx + width || there.x + static_cast<float>(text.widget->Width()) < entry.offsetx;
+        if (!isBeside) taken.emplace_back(there.y, static_cast<float>(fontSize + other->fontSize) / 2);
+      }
+  std::ranges::sort(taken);
+  for (auto [height, line] : taken)
+    if (std::abs(height - entry.offset) < line) entry.offset = std::min(height + line, highest);
 }
 
 void HUDText::Run(Entries& entries, double now, float end) const {

@@ -94,6 +94,7 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
 
 TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   auto store = Store();
+  store->RoleBaseInfo->set_camp(1);  // which can be invited
   CClientSendMessage::SendTeamBattleInstanceListReq();
   ASSERT_TRUE(Play([&] { return !store->TeamBattleInstList.empty(); }));
   store->SetTeamBattleInstanceType(TeamBattleInstType::Activity);

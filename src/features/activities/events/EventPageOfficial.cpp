@@ -4,6 +4,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/events/DayMsg.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_activity.pb.h"
 #include "data/Language.h"
 #include "engine/render/Texture.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/store/Owned.h"
 #include "ui/SmallWords.h"
 
 static Ptr<Proto::CS::OfficialAccountCommunity> Account() {
@@ -54,7 +56,10 @@ void EventPageOfficial::onClickFollow() {
 void EventPageOfficial::HandleRewardGot(const Message<UIMsg>& message) {
   auto ok = message.data.As<bool>();
   if (!ok) return;
-  if (auto account = Account()) account->set_finished(*ok);
+  if (auto account = Account()) {
+    account->set_finished(*ok);
+    for (auto& [item, count] : Ex::PairsOf(account->items())) TellGain(item, count);
+  }
   ShowReward();
   SetRedPoint(false);
   RemoveListener();

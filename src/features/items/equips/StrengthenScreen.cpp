@@ -92,7 +92,7 @@ void StrengthenScreen::SelectWearPos(EquipWearPos wearPos) {
 
 void StrengthenScreen::ChooseWorn(EquipWearPos wearPos) {
   auto piece = Store()->GetRoleEquipByWearPos(wearPos, false);
-  if (!piece) return;
+  if (!piece) return Tip("uiStrengthenNothingWorn");
   AppGlobal::roleBagItemVo = piece;
   UpdateCurrentPanelInfo();
 }

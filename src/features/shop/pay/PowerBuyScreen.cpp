@@ -24,7 +24,9 @@ static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
 void PowerBuyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto bind = [this](Handle<SceneObject> button, std::function<int32()> next) {
-    BindClick(button, {this, [this, next] { SetMultip(next()); }});
+    BindClick(button, {this, [this, next] {
+                         if (!IsRefused()) SetMultip(next());
+                       }});
   };
   bind(control->BtnMin, [] { return 1; });
   bind(control->BtnMax, [this] { return remainingTimes; });
@@ -72,9 +74,16 @@ void PowerBuyScreen::SetMultip(int32 multi) {
   SetTxt(control->lbBuyItemCount, powerBuyGet * multi_);
 }
 
+// There is no more to be had, or no room for it.
+bool PowerBuyScreen::IsRefused() const {
+  const bool isFull = Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit));
+  if (!isFull && remainingTimes > 0) return false;
+  Refuse(isFull ? "uiBuyStaminaMaxStamina" : "uiBuyStaminaMaxPurchase");
+  return true;
+}
+
 void PowerBuyScreen::OnBuyPower() {
-  if (Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit))) return Refuse("uiBuyStaminaMaxStamina");
-  if (remainingTimes <= 0) return Refuse("uiBuyStaminaMaxPurchase");
+  if (IsRefused()) return;
   if (Store()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
     return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(costId)});
   Click();

@@ -13,6 +13,7 @@ class PowerBuyScreen final : public Screen<PowerBuyScreenControl> {
 
  private:
   void RefreshScreen();
+  bool IsRefused() const;  // and says why
   void OnBuyPower();
   void OnGuideBuyPower();
   void OnClickClose();

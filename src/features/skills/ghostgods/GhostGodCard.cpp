@@ -2,6 +2,7 @@
 
 #include "com/com_ghost_god.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_ghost_god_base.pb.h"
@@ -91,8 +92,10 @@ void GhostGodCard::getCardEff() {
 }
 
 void GhostGodCard::PlayUsingEffect() {
-  Show(mControl->GoUsingEff, false);
-  Show(mControl->GoUsingEff, true);
+  constexpr float kSeconds = 1;
+  auto frame = mControl->GoUsingEff;
+  Show(frame, true);
+  TimerBehaviour::After(kSeconds, [frame] { Show(frame, false); });
 }
 
 bool GhostGodCard::IsInUse() const { return InstanceInfo && InstanceInfo->pos() > 0; }

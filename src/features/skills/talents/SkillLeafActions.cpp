@@ -106,6 +106,15 @@ void SkillLeafDetail::onClickReUpgrade() {
   ShowForASecond(goLevelupEff, "ShowLevelupEff");
 }
 
+int32 SkillLeafDetail::LevelsAtOnce() const {
+  const int32 level = Store()->GetSkillLevel(curId, false), left = tData->level_limit() - level;
+  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(GetLevelUpCostId(level));
+  const int32 most = std::min(DataManager::Instance()->GetUpMAXLevelByDrop(tData.Get(), level, owned), left);
+  int32 levels = 0;
+  while (levels < most && CheckRoleLevel(false, levels + 1)) levels++;
+  return levels;
+}
+
 void SkillLeafDetail::OnClickUpgradeMx() {
   auto tables = DataManager::Instance();
   const int32 level = Store()->GetSkillLevel(curId, false), left = tData->level_limit() - level;
@@ -114,8 +123,7 @@ void SkillLeafDetail::OnClickUpgradeMx() {
   if (owned < 1) return Refuse("uiComposeLackMaterial");
   const int32 most = std::min(tables->GetUpMAXLevelByDrop(tData.Get(), level, owned), left);
   if (most < 1) return Refuse("uiComposeLackMaterial");
-  int32 levels = 0;
-  while (levels < most && CheckRoleLevel(false, levels + 1)) levels++;
+  const int32 levels = LevelsAtOnce();
   if (levels == 0) return static_cast<void>(CheckRoleLevel(true, 1));
   const auto cost = tables->GetSkillUpgreadCostDropItemData(tData.Get(), level, levels);
   if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("uiComposeLackMaterial");

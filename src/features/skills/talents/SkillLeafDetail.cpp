@@ -44,6 +44,7 @@ void SkillLeafDetail::Fields(FieldList& f) {
   f("lbSkillLeafDes", lbSkillLeafDes)("goSkillDes", goSkillDes)("lbHurt", lbHurt)("lbCD", lbCD)("lbMP", lbMP);
   f("btnUpgrade", btnUpgrade)("goUpgradeNotEnough", goUpgradeNotEnough)("btnMaxLevel", btnMaxLevel);
   f("fullLevelTip", fullLevelTip)("costNum", costNum)("costNumNotEnough", costNumNotEnough)("normalBtn", normalBtn);
+  f("costNumMaxLevel", costNumMaxLevel, Optional);
   f("LoadingHaveBtn", LoadingHaveBtn)("btnLoadingSkill", btnLoadingSkill)("btnCultivate", btnCultivate);
   f("btnUnlaodSkill", btnUnlaodSkill)("btnReplaceSkill", btnReplaceSkill)("btnRestoreSkill", btnRestoreSkill);
   f("btnEquipSoulcore", btnEquipSoulcore)("btnReplaceSkill2", btnReplaceSkill2);
@@ -222,9 +223,13 @@ void SkillLeafDetail::ShowUpgrade() {
   const bool isFull = curSkillLevel >= tData->level_limit();
   bool canPay = false;
   if (!isFull) {
-    const auto cost = DataManager::Instance()->GetSkillUpgreadCostDropItemData(tData.Get(), curSkillLevel);
+    auto tables = DataManager::Instance();
+    const auto cost = tables->GetSkillUpgreadCostDropItemData(tData.Get(), curSkillLevel);
     CostUIUpdata(costNumNotEnough, cost.id, cost.Count);
     canPay = CostUIUpdata(costNum, cost.id, cost.Count) && CheckRoleLevel(false, 1);
+    if (canPay)
+      SetTxt(costNumMaxLevel,
+             tables->GetSkillUpgreadCostDropItemData(tData.Get(), curSkillLevel, LevelsAtOnce()).Count);
   }
   Show(fullLevelTip, isFull && CanTrain());
   Show(btnUpgrade, canPay && CanTrain());

@@ -40,6 +40,7 @@ class SkillLeafDetail final : public Component {
 
   // Buttons
   void onClickReUpgrade();
+  int32 LevelsAtOnce() const;  // as far as the material and the hero's own level reach
   void OnClickUpgradeMx();
   void OnClickUpgradeNotEnough();
   void OnClickRestoreSkill();
@@ -61,7 +62,7 @@ class SkillLeafDetail final : public Component {
   Handle<SceneObject> goMovie, goSkillDes;
   Handle<Label> lbSkillLeafDes, lbHurt, lbCD, lbMP;
   Handle<SceneObject> btnUpgrade, goUpgradeNotEnough, btnMaxLevel, fullLevelTip;
-  Handle<Label> costNum, costNumNotEnough;
+  Handle<Label> costNum, costNumNotEnough, costNumMaxLevel;
   Handle<Grid> LoadingHaveBtn;
   Handle<SceneObject> btnLoadingSkill, btnCultivate, btnUnlaodSkill, btnReplaceSkill, btnRestoreSkill, btnEquipSoulcore;
   Handle<ButtonAndTxt> btnReplaceSkill2;

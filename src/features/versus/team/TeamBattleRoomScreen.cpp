@@ -236,7 +236,7 @@ void TeamBattleRoomScreen::InitInvietListPanel() {
   using namespace Proto::CS;
   std::vector<ChannelType> channels;
   const int32 mode = Store()->SelectMultiplayerNest ? Store()->SelectMultiplayerNest->mode() : 0;
-  if (mode == MoreInstance3Type || mode == MoreInstance5Type) channels = {CT_WorldChannel, CT_CampChannel};
+  if (mode == MoreInstance3Type || mode == MoreInstance5Type) channels = GameInviteControl::OpenChannels();
   if (Store()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
   const bool isForGuild = Rooms()->RoomProperty->TeamBattleType == GuildInstanceType;
   control->invitePanel->Init({.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
