@@ -28,10 +28,13 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
-// Whether the hero can change his shape: one change at a time.
+// Whether the hero can change his shape: one change at a time, and none that he couldn't move for.
 bool IsFreeToChange() {
-  return !IsInRage() && !HasSecondWeapon() && !IsChanging() && Hero()->CurrentMotionState != MotionState::HIT &&
-         !IsHelpless() && !Role().BInVariantSwitchStatus;
+  const std::string& state = Hero()->CurrentMotionState;
+  const bool isBound = state == MotionState::HIT || state == MotionState::JUMP || state == MotionState::CLIMB ||
+                       state == MotionState::GHOST_GOD_SKILL || Hero()->isFrozen;
+  return !isBound && !IsInRage() && !HasSecondWeapon() && !IsChanging() && !IsHelpless() &&
+         !Role().BInVariantSwitchStatus;
 }
 
 void ShowDuelWidgets(bool show) {
@@ -50,9 +53,9 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
-// A press while he is struck or staggers is kept for a while, but not into a film.
+// A press while he is struck, frozen or in a leap is kept for a while, but not into a film.
 Routine FightUICommonPanel::ChangeWhenFree() {
-  constexpr float kPatience = 2;  // s
+  constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
   for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
   if (IsThere(*this, control->SwitchBtn)) StateChange();
 }
