@@ -26,7 +26,8 @@ void VersionActivityQuestScreen::OnLoadSuccess() {
   auto& c = *control;
   Listen(UIMsg::VersionActivityQuestClaim, On<&VersionActivityQuestScreen::OnClaimed>(this));
   Listen(UIMsg::VersionActivityQuestInfo, {this, [this] {  // the player may be reading
-                                             StayScrolled(control->panelQuest, [this] { UpdateQuestPanel(currentTab); });
+                                             StayScrolled(control->panelQuest,
+                                                          [this] { UpdateQuestPanel(currentTab); });
                                            }});
   BindClick(c.btnTab1, {this, [this] { UpdateQuestPanel(0); }});
   BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
