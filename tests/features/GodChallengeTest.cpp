@@ -136,7 +136,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_TRUE(Click([&] { return details()->control->rankListBtn; }));
   auto ranking = [] { return GameUIRoots::Get<RankDetailPanelScreen>(); };
   ASSERT_TRUE(Play([&] { return ranking() && !ranking()->control->MyRank->myselfLevel->Text().empty(); }));
-  EXPECT_EQ(ranking()->control->MyRank->myselfLevel->Text(), std::to_string(level));  // he ranks as himself
+  EXPECT_EQ(ranking()->control->MyRank->myselfLevel->Text(), NetDataMgr::GetLevelShow(level, 0));  // his own
   ASSERT_TRUE(Click([&] { return ranking()->control->closeBtn; }));
   const int32 diamonds = store->RoleBaseInfo->diamond();
   CClientSendMessage::SendBuyPowerReq(1, 0);  // his purse is still his own
