@@ -170,30 +170,28 @@ int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply
 
 // ---- The battle
 
-// Names helpers for the next battle, who aren't much stronger than the role. The first list is free, each refresh costs
-// something.
+// Names helpers for the next battle, who aren't much stronger than the role: first the nearest, then as many others as
+// there are. The first list is free, each refresh costs something.
 int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
-  constexpr int32 kOffered = 5;
-  constexpr size_t kNearest = 6;
-  if (std::exchange(session.Role()->gods.hasOffers, true) &&
-      !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
+  constexpr size_t kOffered = 5, kNearest = 8;
+  auto& known = session.Role()->gods.offered;
+  if (!known.empty() && !Pay(session, ReadGoods(GlobalValue(GlobalType::COGrefreshCost), '|', ';')))
     return EC_RoleGoldNoEnough;
   auto ids = session.Others();
   auto levelOf = [&](uint64 id) { return session.house.roles.Find(id)->info->level(); };
   std::ranges::stable_sort(ids, {}, [&](uint64 id) { return std::abs(levelOf(id) - levelOf(session.roleId)); });
   if (ids.size() > kNearest) ids.resize(kNearest);
-  for (int32 i = 0; i < kOffered && !ids.empty(); i++) {
-    const auto chosen = ids.begin() + Roll(0, static_cast<int32>(ids.size()) - 1);
-    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(*chosen));
-    ids.erase(chosen);
-  }
+  std::ranges::stable_partition(ids, [&](uint64 id) { return !Has(known, id); });
+  if (ids.size() > kOffered) ids.resize(kOffered);
+  for (uint64 id : ids) *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(id));
+  known = std::move(ids);
   return 0;
 }
 
 void Begin(Session& session) {
   auto& role = *session.Role();
   if (!std::exchange(role.gods.isMatching, false)) return;
-  if (kLevels.Find(role.gods.level)->chapter_type() == IT_COG_Offline) role.gods.hasOffers = false;
+  if (kLevels.Find(role.gods.level)->chapter_type() == IT_COG_Offline) role.gods.offered.clear();
   COGOfflineEnterBattleTrap battle;
   battle.set_instance_id(role.gods.level);
   battle.set_leader_id(session.roleId);

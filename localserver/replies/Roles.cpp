@@ -159,7 +159,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   }
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
-  role->gods.hasOffers = false;
+  role->gods.offered.clear();
   if (!request.isBack) role->guildDay.seen = {};
   Settle(*role);
   KnowNotices(*role);

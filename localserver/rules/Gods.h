@@ -11,11 +11,11 @@ struct Gods {
   void Fields(FieldList& f) { f("season", season)("rewardedRuns", rewardedRuns)("best", best); }
 
   // Forgotten when the server ends:
-  bool hasOffers = false;  // since its login, or its last battle, helpers have been named: others cost something
-  int32 level = 0;         // matched last
+  std::vector<uint64> offered;  // helpers, since its login or its last battle: others cost something
+  int32 level = 0;              // matched last
   bool isMatching = false;
-  int64 since = 0;         // of the battle; Unix time, s
-  bool isOver = false;     // reported: should that come again, it gets the same answer
+  int64 since = 0;      // of the battle; Unix time, s
+  bool isOver = false;  // reported: should that come again, it gets the same answer
   Shared<Proto::CS::COGOfflineRewardTrap> lastReward;
 };
 

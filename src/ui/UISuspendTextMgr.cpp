@@ -172,12 +172,19 @@ static float TimeToRead(const std::string& text) {
 }
 
 Routine UISuspendTextMgr::ShowTipsFade() {
+  constexpr float kGlimpse = 0.5f;  // s
   float time = 0;
   for (auto& tip : tTips) time = std::max(time, TimeToRead(tip.isAttribute ? "" : tip.text));
-  AWAIT(RealSeconds(time));
-  for (auto& tip : tTips)
-    if (tip.shown) tip.shown->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
-  AWAIT(RealSeconds(0.5f));
+  AWAIT(RealSeconds(kGlimpse));
+  if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led away as they come reads them where he arrives
+    for (auto& tip : tTips)
+      if (!tip.isAttribute) Push({.text = tip.text});
+  } else {
+    AWAIT(RealSeconds(time - kGlimpse));
+    for (auto& tip : tTips)
+      if (tip.shown) tip.shown->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
+    AWAIT(RealSeconds(0.5f));
+  }
   for (auto& tip : std::exchange(tTips, {})) Destroy(tip.shown);
   Show(tipsGrid, false);
 }

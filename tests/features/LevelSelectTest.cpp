@@ -26,6 +26,7 @@
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
@@ -49,6 +50,7 @@ class LevelSelect : public Growth {
         "arts/scenes/$worldmap/WorldMap.prefab",
         [](Shared<ResLoadParams>, Handle<Object> loaded) { loaded.As<SceneObject>()->Copy()->SetActive(true); });
     ASSERT_TRUE(Play([] { return static_cast<bool>(WorldmapControl::Instance); }));
+    GuideMgr::Instance->SkipAll();  // it would talk on the map
   }
   void TearDown() override {
     AppGlobal::m_MainPlayer = nullptr;

@@ -606,8 +606,10 @@ TEST(LocalServer, OnlyPortraitsThatAreWonCanBeWorn) {
 TEST(LocalServer, TheFirstLookForHelpersIsFreeAtEachLogin) {
   LocalServer server;
   Player anna(server, "anna", "Edda");
+  uint64 nearest = 0;
   auto look = [&] {  // says how often the purse has changed by then
-    anna.Ask<CC_COG_TEAMPlayerListRes>(CT_COG_Offline, CC_COG_TEAM_PlayerListReq, Quenra::NullReq());
+    auto helpers = anna.Ask<CC_COG_TEAMPlayerListRes>(CT_COG_Offline, CC_COG_TEAM_PlayerListReq, Quenra::NullReq());
+    EXPECT_NE(std::exchange(nearest, helpers->info(0).roleinfo().id()), helpers->info(0).roleinfo().id());
     return std::ranges::count(server.Sent(), frame::CommandWord(CT_Role, CC_RoleBaseInfoTrap));
   };
   EXPECT_EQ(look(), 0);

@@ -19,6 +19,7 @@
 #include "data/Language.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
+#include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -27,6 +28,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/LevelBuildingManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
@@ -36,6 +38,7 @@
 #include "features/guild/InviteMemberControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/settings/GameSystemSetting.h"
 #include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
@@ -207,6 +210,17 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   Hands::Press(Keys::Escape);
   World::AdvanceFor(0.2f);
   EXPECT_FALSE(IsBattlePaused());
+}
+
+TEST_F(FightPanel, GraphicsOfHisOwnGiveWayToThoseHeChooses) {
+  AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(2);
+  Preferences::SetInt("setting.customerSelfDefine", 1);
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Widgets().btn_MediumQuality->Value());
+  Hands::Click(Widgets().btn_MediumQuality->object);
+  EXPECT_TRUE(Widgets().btn_MediumQuality->Value());
+  EXPECT_EQ(GameSystemSetting::GraphicLevel(), 2);
 }
 
 TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {

@@ -73,10 +73,12 @@ void ActivityCalendarScreen::Update() {
     day++;
   }
   UpdateDailyReward();
-  OnClickBtnDay(Today());
+  const bool wasToday = day_ == std::exchange(today_, Today());
+  OnClickBtnDay(wasToday ? today_ : day_);
 }
 
 void ActivityCalendarScreen::OnClickBtnDay(int32 day) {
+  day_ = day;
   for (size_t i = 0; i < btnDayList.size(); i++) {
     const bool isChosen = static_cast<int32>(i) == day;
     btnDayList[i]->Get<Sprite>()->spriteName = isChosen ? "pic_RiLi_Week2" : "pic_RiLi_Week";

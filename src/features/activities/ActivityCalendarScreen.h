@@ -29,6 +29,7 @@ class ActivityCalendarScreen final : public Screen<ActivityCalendarScreenControl
   void OnClickBtnClaim();
   void OnRewarded(Msg message);
 
+  int32 day_ = 0, today_ = 0;  // chosen; a new day leaves another one chosen
   std::vector<Handle<SceneObject>> btnDayList;
   std::vector<Handle<ActivityCalendarItem>> itemList;
   Color hourColor_;  // of those that are still to come

@@ -96,7 +96,7 @@ void NpcFunctionIcons::Update() {
   const Vector3 head = object->Position() + Vector3::up * npc_->Height();
   if (call_) {
     constexpr float kAboveHead = 18, kAboveIcon = 94;
-    Show(call_, isVisible_ && FollowOnScreen(call_, head));
+    Show(call_, isVisible_ && !PlotManager::IsPlotting && FollowOnScreen(call_, head));
     call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
   }
   if (!isVisible_ || !control_ || !AppGlobal::m_MainPlayer) return;

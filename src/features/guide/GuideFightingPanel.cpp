@@ -114,6 +114,7 @@ void GuideFightingPanel::HandleMsgFromeScene(Msg message) {
   if (message.sender.As<GuideFightingPanel>() != Handle(this)) return;
   if (auto fight = GameUIRoots::Get<FightUICommonPanel>(); fight && !fight->mPanelRoot->ActiveSelf()) return;  // over
   auto row = *message.data.As<Lesson>();
+  if (rollsAway && IsOfKind(row, Msg_Dodge)) return;
   if (curGuideData) OnGuideFinish(false);
   GuideFight(row);
   if (row->is_pause() != 1 || !curBtn) return;  // time may only stand while there is something to press
@@ -236,6 +237,7 @@ void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
 
 void GuideFightingPanel::HasDone(GuideFightEnum done) {
   using enum GuideFightEnum;
+  rollsAway |= done == Stage_Dodge && guideDic.contains(Msg_Dodge);
   if (!curBtn || curGuideData->is_pause() == 1) return;  // that one waits for its button
   const bool isLearnt = done == Stage_Dodge ? IsOfKind(curGuideData, Msg_Dodge)
                                             : done == Stage_Combo1Step1 && IsOfKind(curGuideData, Msg_Attack);

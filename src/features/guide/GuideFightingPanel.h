@@ -96,6 +96,7 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   static Routine ReduceTimeScaleByDuration(Handle<GuideFightingPanel> panel, float seconds);
 
   std::set<MsgGuide> guideDic;         // taught since the screen has opened
+  bool rollsAway = false;              // since the first blow at him: he needn't be told any more
   Ptr<Data::FightGuide> curGuideData;  // the last lesson
   Handle<SceneObject> curBtn;
   Held<HoldJoystick> pointer_;  // time stands until that is clicked: the mouse is free for it

@@ -105,6 +105,12 @@ GuideType GuideMgr::Type() const { return static_cast<GuideType>(mCurrentGuideDa
 bool GuideMgr::EndsByClick(const Data::Guide& row) {
   return row.guide_finish_type() == static_cast<int32>(GuideEndType::GuideEndType_Click);
 }
+// What the city says isn't said in a fight: a friend may begin one meanwhile.
+bool GuideMgr::WaitsForCity() const {
+  auto first = DataManager::Instance()->GetGuideInfoById(mCurrentGuideData->ring(), 1);
+  return Type() == GuideType_NpcOnly && first && !IsCityThere() &&
+         first->guide_start_type() == static_cast<int32>(GuideStartType::GuideStartType_Enter_MainCity);
+}
 std::string GuideMgr::TimerKey() const { return std::to_string(mCurrentGuideData->guide_id()); }
 
 void GuideMgr::Check() {
@@ -116,7 +122,7 @@ void GuideMgr::Check() {
     return;
   }
   // The player has left the city meanwhile, say: the step waits until its button is there again.
-  if (mGoClone && !mGoCtrl && mBtnCloneParent->object->ActiveSelf()) ClearGuide();
+  if ((mGoClone && !mGoCtrl && mBtnCloneParent->object->ActiveSelf()) || (!bNewGuide && WaitsForCity())) ClearGuide();
   if (Time::unscaledTime < nextAt_) return;
   if (std::exchange(nextAt_, 0) > 0) Show(spMask, false);
   FollowPlayer();
@@ -152,6 +158,7 @@ void GuideMgr::FollowPlayer() {
 
 // A step that leaves bNewGuide set does its work again at the next check.
 void GuideMgr::UpdateGuide() {
+  if (WaitsForCity()) return;
   static const Map<GuideType, void (GuideMgr::*)()> actions = {
       {GuideType_ShowControls, &GuideMgr::ShowControls},
       {GuideType_NavToTarget, &GuideMgr::NavToTarget},
@@ -414,7 +421,7 @@ void GuideMgr::OneDraw() {
 
 void GuideMgr::OnClickedMask(Handle<SceneObject>) {
   constexpr int32 kRingToSkip = 21;
-  if (!mCurrentGuideData) return;
+  if (!mCurrentGuideData || nextAt_ > 0) return;
   auto& guide = Store()->CurrentGuide;
   if (guide.CurrentRing == kRingToSkip && guide.currentStep == 1) return Show(passRemainStepsDialogRoot, true);
   if (Type() == GuideType_PressAnyKeyContinue) {

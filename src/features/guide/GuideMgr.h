@@ -100,6 +100,7 @@ class GuideMgr final : public Component {
 
   GuideType Type() const;
   static bool EndsByClick(const Data::Guide& row);
+  bool WaitsForCity() const;
   std::string TimerKey() const;
   void playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId);
   bool CheckRolePosition() const;

@@ -203,6 +203,9 @@ void GuildAltarScreen::UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settl
     auto* found = settlement.Find(half.guild);
     auto fill = [&](Handle<PlayerInfoItem> row, const std::string& name, int32 power) {
       auto member = MakeShared<NewGuildMemberInfo>();
+      if (half.guild == Guild()->guildId)  // of them more is known than a name
+        for (auto& one : Guild()->GuildMemberInfoList)
+          if (one->roleName == name) *member = *one;
       member->roleName = name;
       member->fightForce = power;
       row->InitGuildAltarInfo(member);

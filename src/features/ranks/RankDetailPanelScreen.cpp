@@ -151,21 +151,30 @@ void RankDetailPanelScreen::Draw(const Ranking& ranking) {
     control->MyRank->Init(ranking.place, ranking.value, ranking.layer);
   Show(control->MyRank->myselfCombat, CureRankType != CombatRank);  // there it is the value itself
 
+  // The same ranking drawn anew keeps its place and who was chosen.
+  const std::pair what(CureRankType, control->rankMenuUICtrl->select);
+  const bool isSame = std::exchange(shown_, what) == what;
+  size_t chosen = 0;
   auto grid = control->GridRankList;
   TransformExtension::DestroyAllChild(grid->object);
   rankDetailItems.clear();
   for (auto& entry : ranking.rows) {
+    if (isSame && entry.role == chosen_) chosen = rankDetailItems.size();
     rankDetailItems.push_back(AddChild(grid->object, control->rankDetailItem));
     rankDetailItems.back()->Init(entry, Action<>(this, [this, role = entry.role] { ChooseRole(role); }));
   }
   for (auto& guild : ranking.guilds) {
-    rankDetailItems.push_back(AddChild(grid->object, control->rankDetailItem_Guild));
     const uint64 leader = guild.guildInfo->guildInfo.UID;
+    if (isSame && leader == chosen_) chosen = rankDetailItems.size();
+    rankDetailItems.push_back(AddChild(grid->object, control->rankDetailItem_Guild));
     rankDetailItems.back()->InitGuild(guild, Action<>(this, [this, leader] { ChooseRole(leader); }));
   }
   grid->Reposition();
-  control->scrollView->ResetPosition();
-  DefaultCheckFrist();
+  if (isSame)
+    control->scrollView->RestrictWithinBounds();
+  else
+    control->scrollView->ResetPosition();
+  DefaultCheckFrist(chosen);
   DrawRewards(ranking);
 }
 
@@ -193,11 +202,11 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
 
 // ---- The figure of the chosen one
 
-void RankDetailPanelScreen::DefaultCheckFrist() {
+void RankDetailPanelScreen::DefaultCheckFrist(size_t row) {
   Show(control->texture3d, !rankDetailItems.empty());
   if (rankDetailItems.empty()) return;
-  rankDetailItems[0]->eventCallback();
-  if (auto toggle = rankDetailItems[0]->Get<Toggle>()) toggle->SetValue(true);
+  rankDetailItems[row]->eventCallback();
+  if (auto toggle = rankDetailItems[row]->Get<Toggle>()) toggle->SetValue(true);
 }
 
 // Each visit asks once: he may have changed since an earlier one.

@@ -52,14 +52,15 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   void OnSeason(const Shared<Season>& season);
   void Draw(const Ranking& ranking);
   void DrawRewards(const Ranking& ranking);
-  void DefaultCheckFrist();
+  void DefaultCheckFrist(size_t row = 0);  // or another one
   void ChooseRole(uint64 role);
   void SetComponentForPCVersion();
 
   static inline bool combineRank = false;
   std::vector<Handle<RankDetailItem>> rankDetailItems;
-  uint64 chosen_ = 0;         // whose figure is wanted
-  std::vector<uint64> seen_;  // who has been asked for since it opened
+  std::pair<RankType, int32> shown_{RankType::nono, 0};  // with its entry of the menu
+  uint64 chosen_ = 0;                                    // whose figure is wanted
+  std::vector<uint64> seen_;                             // who has been asked for since it opened
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
   std::optional<CoverTitle> title_;
 };

@@ -110,12 +110,6 @@ void RankMenuUICtrl::btnsTypeCall(int32 index) {
   ReqRankInfo(type);
 }
 
-void RankMenuUICtrl::AskAgain() {
-  const auto index = static_cast<size_t>(select);
-  RankDetailPanelScreen::MenuSonIndex = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
-  ReqRankInfo(selectType);
-}
-
 void RankMenuUICtrl::ReqRankInfo(RankType type) {
   UINetWaitting::WaitForSeconds(
       ReqTag, 5, [](int32) { Tip("UITips_GetRankFailed"); }, true);
@@ -180,8 +174,11 @@ std::vector<std::string> RankMenuUICtrl::Entries() {
   }
 }
 
+// Also when others have asked for the season: then the chosen entry stays.
 void RankMenuUICtrl::ShowRank() {
   UINetWaitting::RemoveByTag(ReqTag);
+  const auto index = static_cast<size_t>(select);
+  const int32 chosen = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
   valueName->SetText(GetUIText(kValueNames[static_cast<size_t>(selectType)]));
   TransformExtension::DestroyAllChild(ITableSon->object);
   Show(rankSonItem, false);
@@ -202,8 +199,9 @@ void RankMenuUICtrl::ShowRank() {
     if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->ShowRank(selectType);
     return;
   }
-  int32 first = std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
-  if (selectType == COG)  // was opened for a level
+  const bool isSame = std::exchange(shownType_, selectType) == selectType;
+  int32 first = isSame ? chosen : std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
+  if (selectType == COG)  // by its level
     for (size_t i = 0; i < tLst.size(); i++)
       if (tLst[i]->id() == first) first = static_cast<int32>(i);
   Choose(first >= 0 && first < static_cast<int32>(entries.size()) ? first : 0);

@@ -31,8 +31,8 @@ class RankMenuUICtrl final : public Component {
   void RefreshMenu();
   void DefauteCheck();  // chooses what the screen was opened for
   void btnsTypeCall(int32 index);
-  void AskAgain();  // for what is shown
-  void ShowRank();  // the season is known: its entries, and the first of them
+  void AskAgain() { ReqRankInfo(selectType); }
+  void ShowRank();  // the season is known: its entries, and what is in the first of them
 
   RankType selectType{};
   int32 select = 0;                       // entry, from 0
@@ -45,4 +45,6 @@ class RankMenuUICtrl final : public Component {
   std::vector<std::string> Entries();
   void Choose(int32 index);
   void Ask(int32 index);
+
+  RankType shownType_{};
 };

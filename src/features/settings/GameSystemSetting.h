@@ -15,6 +15,7 @@ class GameSystemSetting {
  public:
   static constexpr const char* FirstCheckQualitySetting = "setting.first_check_quality";
   static constexpr const char* GraphicQuality = "setting.graphic_quality";  // 6 low to 9 ultra
+  static int32 GraphicLevel();  // 1 low to 4 ultra; 0 for settings of the player's own
   static constexpr const char* EnableBGM = "setting.sound_BGM";
   static constexpr const char* EnableSFX = "setting.sound_SFX";
   static constexpr const char* VolumeBGM = "setting.volume_BGM";  // per cent

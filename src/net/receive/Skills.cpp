@@ -25,7 +25,7 @@ void ChangeJobSignError(const CNetRecvMsg&) { Store()->ChangeJobSignError(); }
 
 std::span<const Handler> SkillHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_SkillSystem, ResGetSkillInfo, Into<HandleRecvSkillLinkInfoRes>, Silent},
+      {CT_SkillSystem, ResGetSkillInfo, Into<&NetDataMgr::HandleGetSkillLinkRes>, Silent},
       {CT_SkillSystem, ResSkillExchange, Into<HandleRecvSkillLinkInfoRes>, Silent},
       {CT_SkillSystem, ResSkillUnequip, Into<&NetDataMgr::HandleGetSkillUnEquipRes>, Silent},
       {CT_SkillSystem, ResSkillTreeAll, Into<&NetDataMgr::HandleGetSkillRes>, Silent},

@@ -209,8 +209,17 @@ void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
     SetSoulCoresCost(true);
     GetYokeList(YokeList);
   }
-  // Each style has attributes of its own, and cores work on the skill that they stand on.
-  if (style != JobSkillType() || GameUIRoots::Get<SkillLinkScreen>()) UpdateRoleAttrs();
+  // Each style has attributes of its own, and its page tells them: no tips over it. He may have logged out meanwhile.
+  if (style != JobSkillType() && RoleBaseInfo->level() > 0) {
+    Proto::Com::RoleAttrInfo attributes;
+    Proto::Com::RoleEntryInfo affixes;
+    WorkOutRoleAttrs(attributes, affixes);
+    ProcessRoleAttrInfo(attributes, false);
+    ProcessRoleEntryInfo(affixes);
+    TellFightForce();
+  } else if (GameUIRoots::Get<SkillLinkScreen>()) {
+    UpdateRoleAttrs();  // cores work on the skill that they stand on
+  }
   RefashSkillLinkCD();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->UpdateSkillLinkPanel();

@@ -455,6 +455,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   float curtime = 0;
 
   // ---- Settings in the battle menu
+  void ShowGraphics();
   void OnChangeGraphics();
   void OnChangeEffectFade();
   void OnChangeEffectDistortion();
@@ -464,5 +465,4 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ExecuteEffectFade();
   void AdjustNormal();
   void AdjustNoramlTemp();
-  int32 changeGraphTimes = 0;
 };

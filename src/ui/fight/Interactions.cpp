@@ -46,9 +46,10 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   if (Store()->IsChaosInstance) control->StartRoutine(MeetWhoWaits(this));
 
   control->QTEBtn->SetActive(true);
-  const bool isWall = ClimbingManager::Instance()->IsInClimingArea && !QTEManager::Instance()->IsOffered();
-  Show(control->QTEBtn->Find("climb"), isWall);
-  Show(control->QTEBtn->Find("word"), !isWall && Hero()->isFighting);  // there it is a foe who reels
+  const bool isFoe = QTEManager::Instance()->IsOffered(), isWall = ClimbingManager::Instance()->IsInClimingArea;
+  Show(control->QTEBtn->Find("word"), isFoe);
+  Show(control->QTEBtn->Find("climb"), isWall && !isFoe);
+  Show(control->QTEBtn->Find("store"), !isWall && !isFoe);  // the trial's
   MonsterHpBarManager::Instance()->isQTE = true;
   for (auto stage : {GuideFightEnum::Stage_JiaoHu, GuideFightEnum::Stage_QTE, GuideFightEnum::Stage_Ride})
     GuideFightingManager::Instance()->CheckGuideFightingStage(stage);

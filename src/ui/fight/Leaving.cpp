@@ -80,10 +80,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   if (Hero() && Hero()->roleInfo->IsDie && !HasCompany()) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
   ShowWays();
-  const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
-                                      control->btn_UltraQuality};
-  const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
-  if (quality >= 6 && quality <= 9) qualities[quality - 6]->SetValue(true);
+  ShowGraphics();
 }
 
 // Nobody is beaten while he looks into another program. Who lets his hero fight by himself may do so.

@@ -10,31 +10,30 @@ using namespace fight;
 static constexpr const char *kFade = "setting.useEffectAlpha", *kFadeShare = "setting.effectAlpha",
                             *kDistortion = "setting.useEffectDistortion";
 
+static std::vector<Handle<Toggle>> Qualities(const FightUICommonControl& c) {
+  return {c.btn_LowQuality, c.btn_MediumQuality, c.btn_HightQuality, c.btn_UltraQuality};
+}
+
 void FightUICommonPanel::BindSettings() {
   auto& c = *control;
-  for (auto& quality : {c.btn_LowQuality, c.btn_MediumQuality, c.btn_HightQuality, c.btn_UltraQuality})
-    quality->onChange.Add(On<&FightUICommonPanel::OnChangeGraphics>(this));
+  for (auto& quality : Qualities(c)) quality->onChange.Add(On<&FightUICommonPanel::OnChangeGraphics>(this));
   BindClick(c.btn_EffectFade, On<&FightUICommonPanel::OnChangeEffectFade>(this));
   BindClick(c.btn_EffectDistortion, On<&FightUICommonPanel::OnChangeEffectDistortion>(this));
   c.slider_EffectFade->onChange.Add(Action<>(this, [this] { DragEffectFadeBar({}); }));
   c.btn_LowQuality->object->Parent()->SetActive(true);
 }
 
-// The first change comes from the menu itself, when it shows what is set.
+void FightUICommonPanel::ShowGraphics() {
+  for (int32 level = 1; auto& quality : Qualities(*control))
+    quality->SetValue(level++ == GameSystemSetting::GraphicLevel());
+}
+
 void FightUICommonPanel::OnChangeGraphics() {
+  const auto qualities = Qualities(*control);
+  const auto level = static_cast<int32>(std::ranges::find(qualities, Toggle::current) - qualities.begin()) + 1;
+  if (!Toggle::current->Value() || level == GameSystemSetting::GraphicLevel()) return;  // the menu shows what is set
   Click();
-  auto chosen = Toggle::current;
-  if (!chosen->Value()) return;
-  if (changeGraphTimes == 0) {
-    changeGraphTimes = 1;
-    return;
-  }
-  auto& c = *control;
-  const Handle<Toggle> qualities[] = {c.btn_LowQuality, c.btn_MediumQuality, c.btn_HightQuality, c.btn_UltraQuality};
-  for (int32 level = 1; auto& quality : qualities) {
-    if (quality == chosen) AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(level);
-    level++;
-  }
+  AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(level);
   auto camera = AppGlobal::MainCamera();
   if (auto targets = camera ? camera->Get<DepthAndColorRT>() : nullptr) targets->ResetRT();
   DoChangeEffectDistortion(AppGlobal::GameSetting()->GetSetting(kDistortion) != 0);

@@ -28,9 +28,10 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
-// Whether the hero can change his shape: one change at a time.
+// Whether the hero can change his shape: one change at a time, and none that he couldn't move for.
 bool IsFreeToChange() {
-  return !IsInRage() && !HasSecondWeapon() && !IsChanging() && Hero()->CurrentMotionState != MotionState::HIT &&
+  const std::string& state = Hero()->CurrentMotionState;
+  return state != MotionState::HIT && state != MotionState::GHOST_GOD_SKILL && !IsTaken() && !HasSecondWeapon() &&
          !IsHelpless() && !Role().BInVariantSwitchStatus;
 }
 
@@ -50,9 +51,9 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
-// A press while he is struck or staggers is kept for a while, but not into a film.
+// A press while he is struck, frozen or in a leap is kept for a while, but not into a film.
 Routine FightUICommonPanel::ChangeWhenFree() {
-  constexpr float kPatience = 2;  // s
+  constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
   for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
   if (IsThere(*this, control->SwitchBtn)) StateChange();
 }
@@ -103,7 +104,7 @@ void FightUICommonPanel::switch2BS() {
 }
 
 void FightUICommonPanel::switch2Normal() {
-  if (_normal2BSCDTimer <= 0) force2Normal(true);
+  if (_normal2BSCDTimer <= 0 && !IsTaken()) force2Normal(true);
 }
 
 void FightUICommonPanel::force2Normal(bool active) {

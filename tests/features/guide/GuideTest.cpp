@@ -66,6 +66,10 @@ class GuideTest : public GameUI {
              "guide_id: 6001 ring: 60 step: 1 guide_type: 22 controls: 'north' guide_finish_type: 16",
              "guide_id: 6002 ring: 60 step: 2 guide_type: 22 controls: 'south' guide_finish_type: 16",
              "guide_id: 7002 ring: 70 step: 2 guide_type: 7 controls: 'Door' guide_finish_type: 1",
+             // A button that another one brings.
+             "guide_id: 8001 ring: 80 step: 1 guide_type: 7 controls: 'Door' guide_finish_type: 1 guide_start_type: 31 "
+             "guide_start_type_param: 'room'",
+             "guide_id: 8002 ring: 80 step: 2 guide_type: 7 controls: 'Chest' guide_finish_type: 1",
              // Items of a list.
              "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
              "guide_finish_type: 1",
@@ -106,6 +110,24 @@ class GuideTest : public GameUI {
   Ptr<NetDataMgr> store;
   Handle<GuideMgr> guide;
 };
+
+TEST_F(GuideTest, FollowsWhoGoesBackOrOnByHimself) {
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  auto chest = MakeButton("Chest", GameUIRoots::Instance->fixedLayout2);
+  chest->SetActive(false);
+  BindClick(door, [&](auto) { chest->SetActive(true); });
+  auto target = [&] { return World::AdvanceFor(0.6f), guide->Target(); };
+  Tell(GuideStartType_TaskClickGo, "room");
+  EXPECT_EQ(target(), door);
+  Hands::Press(Keys::Return);
+  Hands::Press(Keys::Return);  // twice by habit: the chest isn't meant
+  EXPECT_EQ(target(), chest);
+  chest->SetActive(false);
+  EXPECT_EQ(target(), door);
+  door->SetActive(false);
+  chest->SetActive(true);
+  EXPECT_EQ(target(), chest);
+}
 
 TEST_F(GuideTest, StepsWaitForThePlayer) {
   int32 opened = 0;
@@ -355,7 +377,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   Hands::Click(guide->passRemainButtonYes->object);
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 18u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 19u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());

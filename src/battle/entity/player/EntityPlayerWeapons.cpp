@@ -168,6 +168,7 @@ void EntityPlayerMain::HideWeapons() {
 
 void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& path, int32 from, int32 to,
                                   bool forceStatus) {
+  if (!m_EntityGoTemp) return;  // his next style is on its way
   const int32 job = roleInfo->property_id;
   auto weapon = containsRoleWeapon(job, to, path, asset->name);
   if (weapon) {
@@ -176,7 +177,6 @@ void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& 
     weapon = asset->Copy();
     recordRoleWeapon(job, to, path, weapon);
   }
-  if (!m_EntityGoTemp) return;
   weapon->name = WithoutClone(weapon->name);
   auto bone = CommonUtil::FindTransform(m_EntityGoTemp, path, true);
   roleInfo->AddWeaponPath(path);

@@ -8,6 +8,7 @@
 #include "core/common/Parsing.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "features/guild/GuildData.h"
@@ -50,6 +51,7 @@ void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
   OnSelectOneCamp(selectCamp);
   const int32 own = Store()->MyCamp();
   SetTxt(mControl->lbSwitchCost, own ? switchCostCount : 0);
+  ShowLack(mControl->lbSwitchCost, own && Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount);
   for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(own);
   object->SetActive(true);
   Bus::AddListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));

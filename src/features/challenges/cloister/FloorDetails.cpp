@@ -98,7 +98,7 @@ void EndlessCloisterScreen::ShowFirstDownItems(int32 floor) {
 void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   constexpr int32 kBossEvery = 5;
   control->floorNum->SetText(GetUIText("uiEndlessCorridorScreen_lbLayer", {std::to_string(floor)}));
-  control->spIsBossFloor->color = floor % kBossEvery == 0 ? Color::white : Color::black;
+  Show(control->spIsBossFloor, floor % kBossEvery == 0);
   auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());

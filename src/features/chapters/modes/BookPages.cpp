@@ -43,7 +43,7 @@ void InstanceEntranceScreen::UpdateInstanceReward(BookPages pages, const std::st
       if (!pages.isTurning) icon->infoParent = pages.right->object;
       icons.push_back(icon);
     } else {
-      icons[used]->SetItemIcon(item, count, pages.rewardGrid->object);
+      icons[used]->SetItemIcon(item, count);
     }
     Show(icons[used++], true);
   }

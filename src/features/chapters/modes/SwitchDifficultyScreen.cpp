@@ -24,6 +24,7 @@ static std::string Text(const std::string& key, const std::vector<int32>& number
 
 void SwitchDifficultyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  selectDifficulty = Store()->DifficultyMode();
   initDiffModeList();
   BindClick(control->btnClose, On<&SwitchDifficultyScreen::onClickClose>(this));
   BindClick(control->btnSwitch, On<&SwitchDifficultyScreen::onClickSwitch>(this));
@@ -35,7 +36,7 @@ void SwitchDifficultyScreen::initDiffModeList() {
   int32 i = 0;
   for (auto& item : control->btnDifficultyList)
     item->Init(minDiff + i++ % (maxDiff - minDiff + 1), On<&SwitchDifficultyScreen::onSelectDiffMode>(this));
-  selectDiffMode(Store()->DifficultyMode(), true);
+  selectDiffMode(selectDifficulty, true);  // a new day leaves the player his choice
 }
 
 void SwitchDifficultyScreen::selectDiffMode(int32 mode, bool force) {

@@ -161,7 +161,7 @@ void InstanceRewardPanel::ShowUsualLayout() {
   SetTxt(lbuserTime, isGuest ? "" : GetUIText("uiFightTime", {TimeText(time)}));
   const float bossTime = std::min(BattleLogicManager::Instance()->BossFightTime(), time);  // he may wait for the start
   SetTxt(lbBossTime, isGuest ? "" : GetUIText("uiBossFightTime", {TimeText(bossTime)}));
-  ::Show(lbBossTime, bossTime > 0);
+  ::Show(lbBossTime, bossTime > 0 && time - bossTime >= 1);  // a god's fight is all his
   ::Show(dailyLevelPanel, false);
   const bool hasCores = instance_->chapter_type() == IT_General && !Store()->SoulCoresOnSkills().empty();
   ::Show(soulcorePanel, hasCores);

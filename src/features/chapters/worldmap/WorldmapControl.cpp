@@ -276,9 +276,13 @@ void WorldmapControl::Update() {
   if (!animaCam->Enabled() || isChapterMap || (Lsp() && lsp->inLevel)) return;
   constexpr float kStill = 4;  // pixels, squared
   const Vector2 place = Input::MousePosition();
-  if (Input::GetMouseButtonDown(0)) downPos = place;
-  if (!Input::GetMouseButtonUp(0) || (lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill) return;
-  if (!IsOverButton(place)) Tap(place);
+  if (Input::GetMouseButtonDown(0)) {
+    downPos = place;
+    isPressed = !IsOverButton(place);  // the click that closes a window doesn't mean the land behind it
+  }
+  if (!Input::GetMouseButtonUp(0) || !std::exchange(isPressed, false)) return;
+  if ((lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill || IsOverButton(place)) return;
+  Tap(place);
 }
 
 bool WorldmapControl::IsOverButton(Vector2 place) const {

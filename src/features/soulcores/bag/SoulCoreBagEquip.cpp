@@ -3,6 +3,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_soulcore.pb.h"
@@ -68,11 +70,26 @@ void SoulCoreBagEquip::ShowEquipPanel() {
   store->LstSoulCoreOrderAssistEquipRefresh();
   SoulCoreBagItem::SetSelect(nullptr);
   UpdateBagRows();
+  ShowCounts();
+}
+
+void SoulCoreBagEquip::ShowCounts() {
+  auto& c = *mControl;
+  auto store = Store();
   const int32 count = Count();
   SetTxt(c.lbSoulCoreCost,
          std::to_string(store->SoulCoresCost) + "[C4A569]/" + std::to_string(store->SoulCoresCostMax()));
   SetTxt(c.lbBagStatistic, std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
   Show(c.soulCoreInfoControl, count > 0);
+}
+
+// The shop above may have sold cores.
+void SoulCoreBagEquip::FollowBag() {
+  if (List::sCultivatePanelType != SoulCoreEquip) return;
+  Store()->LstSoulCoreOrderAssistEquipRefresh();
+  mControl->rows->Refresh(Shown(), SoulCoreEquip, Count());
+  UpdateBagInfo();
+  ShowCounts();
 }
 
 void SoulCoreBagEquip::UpdateBagRows() {
@@ -123,7 +140,11 @@ void SoulCoreBagEquip::OnClickSortOrder() {
   UpdateBagRows();
 }
 
+void SoulCoreBagEquip::OnEnable() {
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&SoulCoreBagEquip::FollowBag>(this));
+}
 void SoulCoreBagEquip::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&SoulCoreBagEquip::FollowBag>(this));
   if (List::sCultivatePanelType == SoulCoreEquip) List::sCultivatePanelType = None;
 }
 

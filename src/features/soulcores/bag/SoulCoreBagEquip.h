@@ -29,10 +29,13 @@ class SoulCoreBagEquip final : public Component {
   void UpdateBagInfo();                        // another core has been selected
   void OnClickClose(Handle<SceneObject> btn);  // absent: no player did
   void Start() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
   void UpdateBagRows();
+  void ShowCounts();
+  void FollowBag();
   void Choose(size_t type);
   void OnClickSort();
   void OnClickSortOrder();

@@ -83,12 +83,15 @@ void TeamBattleSelectInstanceScreen::OnClose() {
 
 // ---- A new season
 
-void TeamBattleSelectInstanceScreen::CheckSeason() {
+static bool IsSeasonShown() {
   auto season = Store()->teamBattleSeasonInfoRes;
-  if (season && Ex::ParseInt(Store()->GetSignStrValue(SEASON_ID_KEY)) >= season->seasonid()) return;
-  CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
+  return season && Ex::ParseInt(Store()->GetSignStrValue(SEASON_ID_KEY)) >= season->seasonid();
+}
+void TeamBattleSelectInstanceScreen::CheckSeason() {
+  if (!IsSeasonShown()) CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
 }
 void TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo() {
+  if (IsSeasonShown()) return;  // others ask for it, too
   CClientSendMessage::SendTeamBattleLastSeasonInfoReq(AppGlobal::GetChannelId());
 }
 void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
