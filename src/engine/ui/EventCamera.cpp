@@ -144,6 +144,7 @@ void LetScroll(PointerTouch& touch) {
 }
 
 void Begin(int32 id, Vector2 position) {
+  All().beforePress();  // what it closes isn't in the way any more
   auto& touch = All().current;
   touch = {};
   touch.id = id;
@@ -152,7 +153,6 @@ void Begin(int32 id, Vector2 position) {
   if (!EventCamera::IsSecondClick(position)) touch.pressed = touch.current;
   touch.clickPending = true;
   if (id >= 0) LetScroll(touch);
-  All().beforePress();
   if (All().selected != touch.pressed) EventCamera::SetSelectedObject(nullptr);
   TellPress(touch.pressed, true);
 }
@@ -214,9 +214,8 @@ void Advance(const EventCamera& events, int32 id, Vector2 position, TouchPhase p
 // touch would be lost.
 void EndMissedTouches() {
   for (const auto& touch : std::vector(All().touches)) {
-    const bool isThere = std::ranges::any_of(Input::Touches(), [&](auto& now) {
-      return now.fingerId == touch.id && now.phase != TouchPhase::Began;
-    });
+    const bool isThere = std::ranges::any_of(
+        Input::Touches(), [&](auto& now) { return now.fingerId == touch.id && now.phase != TouchPhase::Began; });
     if (touch.id < 0 || isThere) continue;
     std::erase_if(All().touches, [&](auto& other) { return other.id == touch.id; });
     All().current = touch;

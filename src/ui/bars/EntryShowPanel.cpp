@@ -8,6 +8,7 @@
 #include "data/data_foe_tag.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
@@ -124,8 +125,8 @@ void EntryShowPanel::ShowTeamBattleEntryInfoInRoom(int32 levelId, int32 nestType
 // ---- What one means
 
 void EntryShowPanel::Explain(Handle<EntryInfoShowItem> item, bool isDynamic) {
-  if (isShow) return;
-  if (selectItem) selectItem->SetSelect(false);
+  constexpr double kClick = 0.5;                                                         // s
+  if (isShow || (item == selectItem && Time::unscaledTime - closedAt < kClick)) return;  // this click has closed it
   selectItem = item;
   item->SetSelect(true);
   auto tag = DataManager::Instance()->GetFoeTag(item->ID());
@@ -145,7 +146,7 @@ void EntryShowPanel::Explain(Handle<EntryInfoShowItem> item, bool isDynamic) {
 void EntryShowPanel::OnClickCloseEntryPanel() {
   if (!isShow) return;
   if (selectItem) selectItem->SetSelect(false);
-  selectItem = nullptr;
+  closedAt = Time::unscaledTime;
   isShow = false;
   entryPanel->SetActive(false);
   btnCloseMask->object->SetActive(false);

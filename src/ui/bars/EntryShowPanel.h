@@ -56,4 +56,5 @@ class EntryShowPanel final : public Component {
 
   Handle<EntryInfoShowItem> selectItem;
   bool isShow = false;
+  double closedAt = 0;
 };

@@ -167,6 +167,13 @@ TEST(Pointer, TellsPressDragReleaseClick) {
   EXPECT_EQ(play({{0, 0}, {50, 0}, {0, 0}}), "press start drag50 drag-50 end release ");
   EXPECT_EQ(play({{0, 0}, {30, 0}}), "press release click ");  // no hand lies still
 
+  // What a press takes away doesn't keep it from what lies below.
+  auto cover = stage.Box("cover", {}, 300, 300);
+  cover->Get<Widget>()->depth = 9;
+  EXPECT_EQ(play({{0, 0}}), "");
+  EventCamera::BeforePress().Add([cover] { cover->SetActive(false); });
+  EXPECT_EQ(play({{0, 0}}), "press release click ");
+
   // A handler may destroy the object that it runs on.
   EventListener::Of(object)->onClick.Add([](Handle<SceneObject> clicked) { DestroyNow(clicked); });
   play({{0, 0}});
