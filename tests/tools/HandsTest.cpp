@@ -425,6 +425,19 @@ TEST_F(Hands, WhoIsFrozenTransformsOnceHeThaws) {
   EXPECT_TRUE(Hero().BInBSStatus());
 }
 
+TEST_F(Hands, WhoRidesTransformsOnceHeIsDown) {
+  Hero().EnergyLogic()->SetEnergy(1);
+  RidingManager::Instance()->StartRiding(MakeMonster(false));
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);  // he is up
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(Press(Keys::Tab), MotionState::RIDING);
+  EXPECT_FALSE(Hero().BInBSStatus());
+  RidingManager::Instance()->FinishRiding();
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Hero().BInBSStatus());
+}
+
 TEST_F(Hands, AFilmCostsHimNoEnergy) {
   auto energy = Hero().EnergyLogic();
   energy->SetEnergy(1);

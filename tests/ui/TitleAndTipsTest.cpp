@@ -1,3 +1,4 @@
+#include "app/loading/LoadingPanel.h"
 #include "cs/cs_equip.pb.h"
 #include "data/Formatting.h"
 #include "engine/render/Camera.h"
@@ -143,6 +144,15 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
   EXPECT_EQ(seen(), sentence + " ");
   World::AdvanceFor(2);
   EXPECT_EQ(seen(), "");
+
+  UISuspendTextMgr::PushCommonTipText("A");
+  World::AdvanceFor(0.4f);
+  auto loading = Show<LoadingPanel>();  // he is led away, and reads it where he arrives
+  World::AdvanceFor(3);
+  EXPECT_EQ(seen(), "");
+  loading->FadeOut();
+  for (float left = 5; left > 0 && seen().empty(); left -= 0.02f) World::Advance(0.02f);
+  EXPECT_EQ(seen(), "A ");
 }
 
 TEST_F(TipsTest, AnAttributeThatKeepsChangingKeepsToOneLine) {

@@ -170,6 +170,7 @@ void SceneEventHandler::MoveTarget(const Words& value) {
 }
 
 void SceneEventHandler::Level_PlayWarning(const Words& args) {
+  if (BattleSceneManager::Instance()->IsOver()) return;  // poison has felled him on his way to the boss
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (panel && !args.empty()) panel->PlayWarning(args[0], args.size() > 1 ? Ex::ParseInt(args[1]) : 0);
 }

@@ -175,7 +175,7 @@ void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 d
                               .callBackYes = join(false),
                               .callBackNo = join(true),
                               .args = {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")},
-                              .callBackNeither = [] { GameNetPortal::Instance()->StopConnection(false); }});
+                              .callBackNeither = {this, [] { GameNetPortal::Instance()->StopConnection(false); }}});
     case InstanceRankType::None: return;
   }
 }

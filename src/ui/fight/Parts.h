@@ -50,6 +50,13 @@ inline bool IsChanging() {
   return state == MotionState::BS || state == MotionState::SwitchWeapon;
 }
 
+// Frozen, on a mount, on a wall, in a leap or in another shape.
+inline bool IsTaken() {
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::RIDING || state == MotionState::CLIMB || state == MotionState::JUMP ||
+         Hero()->isFrozen || IsInRage() || IsChanging();
+}
+
 // How full the anger is that the rage form needs: 1 allows it. None counts while the hero is in another form already.
 inline float RageShare() {
   constexpr float kFullAnger = 200;

@@ -143,13 +143,6 @@ void FightUICommonPanel::SickleNextOver() {
   Hero()->m_ActorCtrl->femaleSkillUseCtrl->StartSkill(3033);
 }
 
-// Frozen, on a mount, on a wall, in a leap or in another shape.
-static bool IsTaken() {
-  const std::string& state = Hero()->CurrentMotionState;
-  return state == MotionState::RIDING || state == MotionState::CLIMB || state == MotionState::JUMP ||
-         Hero()->isFrozen || IsInRage() || IsChanging();
-}
-
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
   if (bPress && !IsTaken())  // it would cool down for nothing
     Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);

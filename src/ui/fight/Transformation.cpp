@@ -31,10 +31,8 @@ bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 // Whether the hero can change his shape: one change at a time, and none that he couldn't move for.
 bool IsFreeToChange() {
   const std::string& state = Hero()->CurrentMotionState;
-  const bool isBound = state == MotionState::HIT || state == MotionState::JUMP || state == MotionState::CLIMB ||
-                       state == MotionState::GHOST_GOD_SKILL || Hero()->isFrozen;
-  return !isBound && !IsInRage() && !HasSecondWeapon() && !IsChanging() && !IsHelpless() &&
-         !Role().BInVariantSwitchStatus;
+  return state != MotionState::HIT && state != MotionState::GHOST_GOD_SKILL && !IsTaken() && !HasSecondWeapon() &&
+         !IsHelpless() && !Role().BInVariantSwitchStatus;
 }
 
 void ShowDuelWidgets(bool show) {
@@ -106,7 +104,7 @@ void FightUICommonPanel::switch2BS() {
 }
 
 void FightUICommonPanel::switch2Normal() {
-  if (_normal2BSCDTimer <= 0) force2Normal(true);
+  if (_normal2BSCDTimer <= 0 && !IsTaken()) force2Normal(true);
 }
 
 void FightUICommonPanel::force2Normal(bool active) {
