@@ -335,7 +335,13 @@ TEST_F(Road, LootIsPickedToTheLastPiece) {
   const auto drops = SceneDropingManager::Instance()->drop3D;
   EXPECT_GE(drops.size(), items.size());
   const int32 heard = AudioEvents::Starts("event:/fight/roll");  // while one flies
-  GameUIRoots::Get<PickDropItemPanel>()->PickAllItem();
+  auto panel = GameUIRoots::Get<PickDropItemPanel>();
+  panel->PickAllItem();
+  World::AdvanceFor(2, 0.03f);  // frames that a banner's slide isn't a multiple of
+  std::set<float> rows;
+  auto banners = panel->control->pickItemGrid;
+  for (size_t i = 0; i < banners->ChildCount(); i++) rows.insert(banners->Child(i)->localPosition.y);
+  EXPECT_EQ(rows.size(), drops.size());  // none lies on another
   EXPECT_TRUE(Play(
       [&] { return std::ranges::none_of(drops, [](auto& drop) { return drop && drop->object->ActiveInHierarchy(); }); },
       10));

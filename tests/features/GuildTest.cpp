@@ -177,8 +177,10 @@ TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
   list.inputField->SetValue("raven");
   ASSERT_TRUE(Click(list.btnSearch));
   ASSERT_TRUE(Play([&] { return list.gridItemList->object->ChildCount() == 1; }));
+  EXPECT_FALSE(list.btnApplyAll->ActiveSelf()) << "it means guilds that aren't shown now";
   ASSERT_TRUE(Click(list.btnCancelSearch));
   World::AdvanceFor(0.1f);
+  EXPECT_TRUE(list.btnApplyAll->ActiveSelf());
   ASSERT_TRUE(Click(Listed(list, "Ravens")->btnSelect));
   EXPECT_EQ(list.lbGuildName->Text(), "Ravens");
   ASSERT_TRUE(Click(list.btnApply));

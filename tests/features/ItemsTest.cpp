@@ -436,6 +436,12 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   rise();
   rise();
   EXPECT_EQ(store->OldCacheRoleInfo()->BeforeAttrLayer->hp(), health);
+
+  // The next hero has attributes of his own.
+  auto another = MakeShared<Proto::CS::RoleBaseInfoRes>();
+  another->mutable_role_info()->set_id(store->RoleBaseInfo->id() + 1);
+  store->HandleRoleBaseInfo(another);
+  EXPECT_FALSE(store->OldCacheRoleInfo()->BeforeAttrLayer);
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {

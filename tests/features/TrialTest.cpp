@@ -175,6 +175,7 @@ TEST_F(Trial, EndsOnceAndBeginsAnew) {
   World::AdvanceFor(3);
   EXPECT_TRUE(Store()->TTOBLeaveRes->is_success());
   EXPECT_FALSE(GameUIRoots::Get<InstanceResultScreen>());
+  EXPECT_FALSE(result->control->lbNeed->Text().empty());  // a new run costs a ticket, won or lost
 
   auto old = Manager()->doors[0];
   ASSERT_TRUE(Click(result->control->btnTryAgain));

@@ -47,6 +47,7 @@ void ChaosDrawNpcControl::OnClickFight() {
 void ChaosDrawNpcControl::TellPlot(const Data::NpcBattle& npc) const {
   const int32 index = Store()->NPCPilotIndex;
   const auto chain = Split(npc.plotdialog_chain(), ';');
+  PlotManager::ClearCommonPlot();  // the hero's own line from the start may still stand there
   if (index >= 0 && static_cast<size_t>(index) < chain.size() && !chain[static_cast<size_t>(index)].empty()) {
     PlotManager::TriggerPlot(Ex::ParseInt(chain[static_cast<size_t>(index)]));
     CClientSendMessage::SendHeighChaosTriggerPilotReq(monsterId_, index);

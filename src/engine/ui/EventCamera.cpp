@@ -210,9 +210,25 @@ void Advance(const EventCamera& events, int32 id, Vector2 position, TouchPhase p
   }
 }
 
+// Fingers that have left while no camera was there, say during a film: what they held would stay pressed, and the next
+// touch would be lost.
+void EndMissedTouches() {
+  for (const auto& touch : std::vector(All().touches)) {
+    const bool isThere = std::ranges::any_of(Input::Touches(), [&](auto& now) {
+      return now.fingerId == touch.id && now.phase != TouchPhase::Began;
+    });
+    if (touch.id < 0 || isThere) continue;
+    std::erase_if(All().touches, [&](auto& other) { return other.id == touch.id; });
+    All().current = touch;
+    All().current.clickPending = false;
+    End();
+  }
+}
+
 }  // namespace
 
 void EventCamera::Advance() {
+  EndMissedTouches();
   if (All().cameras.empty()) return;
   const EventCamera& events = *All().cameras.front();
   if (events.useTouch && Input::TouchCount() > 0) {

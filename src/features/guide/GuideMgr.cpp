@@ -421,7 +421,7 @@ void GuideMgr::OneDraw() {
 
 void GuideMgr::OnClickedMask(Handle<SceneObject>) {
   constexpr int32 kRingToSkip = 21;
-  if (!mCurrentGuideData) return;
+  if (!mCurrentGuideData || nextAt_ > 0) return;
   auto& guide = Store()->CurrentGuide;
   if (guide.CurrentRing == kRingToSkip && guide.currentStep == 1) return Show(passRemainStepsDialogRoot, true);
   if (Type() == GuideType_PressAnyKeyContinue) {

@@ -125,6 +125,7 @@ void GuildListPanel::HandleGuildListRes(const ResGuildList& reply) {
 void GuildListPanel::ShowPage(int32 chosen) {
   Show(btnNextPage, guildList.size() == kPageSize);
   Show(btnLastPage, index > 1);
+  Show(btnApplyAll, true);
   ShowGuilds(guildList, chosen);
 }
 
@@ -181,10 +182,11 @@ void GuildListPanel::OnClickBtnSearch() {
 }
 
 void GuildListPanel::HandleSearch(Msg message) {
+  auto& found = *message.data.As<std::vector<GuildSimpleInfo>>();
   Show(btnCancelSearch, true);
-  Show(btnNextPage, false);
-  Show(btnLastPage, false);
-  ShowGuilds(*message.data.As<std::vector<GuildSimpleInfo>>());
+  for (auto& ofPage : {btnNextPage, btnLastPage, btnApplyAll}) Show(ofPage, false);
+  ShowGuilds(found);
+  if (found.empty()) Tip("EcGuildguildNotExist");
 }
 
 void GuildListPanel::OnClickBtnCancelSearch() {

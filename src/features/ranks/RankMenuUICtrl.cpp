@@ -178,9 +178,7 @@ std::vector<std::string> RankMenuUICtrl::Entries() {
 void RankMenuUICtrl::ShowRank() {
   UINetWaitting::RemoveByTag(ReqTag);
   const auto index = static_cast<size_t>(select);
-  int32 first = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
-  if (std::exchange(shownType_, selectType) != selectType)
-    first = std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
+  const int32 chosen = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
   valueName->SetText(GetUIText(kValueNames[static_cast<size_t>(selectType)]));
   TransformExtension::DestroyAllChild(ITableSon->object);
   Show(rankSonItem, false);
@@ -201,6 +199,8 @@ void RankMenuUICtrl::ShowRank() {
     if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->ShowRank(selectType);
     return;
   }
+  const bool isSame = std::exchange(shownType_, selectType) == selectType;
+  int32 first = isSame ? chosen : std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
   if (selectType == COG)  // by its level
     for (size_t i = 0; i < tLst.size(); i++)
       if (tLst[i]->id() == first) first = static_cast<int32>(i);

@@ -55,13 +55,14 @@ int32 GameSystemSetting::GetScreenResolutionSettingHreightByLevel(int32 level) {
   return level >= 1 && level <= 4 ? kHeights[level - 1] : 640;
 }
 
+static constexpr const char* kCustom = "setting.customerSelfDefine";
+
 int32 GameSystemSetting::GraphicLevel() {
-  return Preferences::GetInt("setting.customerSelfDefine") ? 0
-                                                           : AppGlobal::GameSetting()->GetSetting(GraphicQuality) - 5;
+  return Preferences::GetInt(kCustom) ? 0 : AppGlobal::GameSetting()->GetSetting(GraphicQuality) - 5;
 }
 
 void GameSystemSetting::applyQualitySettingByRecommandLevel(int32 level) {
-  Preferences::SetInt("setting.customerSelfDefine", 0);
+  Preferences::SetInt(kCustom, 0);
   if (level >= 1 && level <= 4) SetSetting(GraphicQuality, level + 5);
   if (auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(level)) {
     SetSetting(FrameRate, row->fps());

@@ -174,7 +174,7 @@ void BattleLevelTips::UpdateInfo(Shared<Proto::CS::OtherRoleInfoRes> role) {
 void BattleLevelTips::ShowParts(float level, float equips, float cores) {
   const float parts[] = {level, equips, cores};
   for (size_t i = 0; i < std::size(parts); i++) blvItems.at(i)->SetValue(ToText(parts[i]));
-  Show(blvItems[2], DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore));
+  Show(blvItems[2], cores > 0 || DataManager::Instance()->IsFunctionOpen(FunctionType::SoulCore));
   Show(blvItems[3], false);  // fashions count nothing
   totalBattleLv->SetValue(ToText(level + equips + cores));
   if (auto grid = blvItems[0]->object->Parent()->Get<Grid>()) grid->Reposition();

@@ -134,7 +134,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   const bool hasLearnt = record.level() != role.level() || record.exp() != role.exp() ||
                          record.top_level() != role.top_level() || record.top_exp() != role.top_exp();
   if (isAnother)
-    OldCacheRoleInfo()->ClearRoleBaseInfo();              // he hasn't grown out of the last one
+    ClearOldCacheRoleInfo();                              // he hasn't grown out of the last one
   else if (hasLearnt && !OldCacheRoleInfo()->HasRisen())  // all that has grown is shown together
     OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
   const bool hasRisen = role.level() < record.level() || role.top_level() < record.top_level();

@@ -209,7 +209,8 @@ void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
     SetSoulCoresCost(true);
     GetYokeList(YokeList);
   }
-  if (style != JobSkillType()) {  // each has attributes of its own, and its page tells them: no tips over it
+  // Each style has attributes of its own, and its page tells them: no tips over it. He may have logged out meanwhile.
+  if (style != JobSkillType() && RoleBaseInfo->level() > 0) {
     Proto::Com::RoleAttrInfo attributes;
     Proto::Com::RoleEntryInfo affixes;
     WorkOutRoleAttrs(attributes, affixes);

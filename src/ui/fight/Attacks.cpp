@@ -205,7 +205,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   }
   onClicked(go);
   auto again = [this, go] {
-    if (keptPress) return;  // what is pressed meanwhile comes first
+    if (keptPress || !InputManager::JoyStickEnable) return;  // what is pressed meanwhile comes first, and so do films
     if (control && control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) return onClicked(go);
     stopContinuousAttack();
   };

@@ -155,6 +155,7 @@ Routine FightUICommonPanel::ShowEffect() {
   XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Exit_JHArea);
   if (curreCamp == kBossGrave) {
     const auto plots = Split(DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosBossPilotPool, ""), ';');
+    PlotManager::ClearCommonPlot();  // a line that still stands there gives way
     PlotManager::TriggerPlot(Ex::ParseInt(plots[Random::Range(0, static_cast<int32>(plots.size()))]));
   }
   EndPlotCallback();

@@ -189,6 +189,23 @@ TEST(Pointer, MultiTouchCanBeSwitchedOff) {
   EXPECT_EQ(right->seen, "");
 }
 
+TEST(Pointer, AFingerThatLeavesDuringAFilmLetsGo) {
+  Stage stage;
+  auto button = stage.Box("button", {}, 100, 100);
+  std::string told;
+  EventListener::Of(button)->onPress.Add([&](Handle<SceneObject>, bool pressed) { told += pressed ? "+" : "-"; });
+  auto camera = EventCamera::Main()->object;
+  for (int i = 0; i < 2; i++) {
+    Input::SetTouch(1, kCenter);
+    World::Advance(0.1f);
+    camera->SetActive(false);
+    Input::EndTouch(1);
+    for (int frames = 0; frames < 3; frames++) World::Advance(0.1f);
+    camera->SetActive(true);
+  }
+  EXPECT_EQ(told, "+-+-");
+}
+
 TEST(Pointer, AClickCountsAfterTheMouseWasCaptured) {
   Stage stage;
   stage.root->GetBelow<EventCamera>()->allowMultiTouch = false;

@@ -12,8 +12,10 @@
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Common.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
 
@@ -23,14 +25,19 @@ void VersionActivityQuestScreen::OnLoadSuccess() {
   Listen(UIMsg::Refresh_Currency, On<&VersionActivityQuestScreen::Update>(this));  // what is spent or won may count
   auto& c = *control;
   Listen(UIMsg::VersionActivityQuestClaim, On<&VersionActivityQuestScreen::OnClaimed>(this));
-  Listen(UIMsg::VersionActivityQuestInfo, Action<Msg>(this, [this](Msg) { UpdateQuestPanel(currentTab); }));
+  Listen(UIMsg::VersionActivityQuestInfo, {this, [this] {  // the player may be reading
+                                             StayScrolled(control->panelQuest,
+                                                          [this] { UpdateQuestPanel(currentTab); });
+                                           }});
   BindClick(c.btnTab1, {this, [this] { UpdateQuestPanel(0); }});
   BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
   BindClick(c.btnClose, {this, [this] { OnClose(); }});
   UpdateQuestPanel(0);
 }
 
-void VersionActivityQuestScreen::Update() { CClientSendMessage::SendVersionActivityQuestInfoReq(); }
+void VersionActivityQuestScreen::Update() {
+  CClientSendMessage::AskQuietly(On<&CClientSendMessage::SendVersionActivityQuestInfoReq>());
+}
 
 void VersionActivityQuestScreen::UpdateQuestPanel(int32 tab) {
   auto& c = *control;

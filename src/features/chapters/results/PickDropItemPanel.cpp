@@ -180,7 +180,8 @@ void PickDropItemPanel::AddBanner(const Banner& banner) {
   auto grid = control->pickItemGrid;
   for (size_t i = 0; i < grid->ChildCount(); i++) {
     auto other = grid->Child(i);
-    other->localPosition.y -= kBannerHeight;
+    auto slide = other->Get<PositionTween>();  // may still run, and would lead it back
+    for (float* y : {&other->localPosition.y, &slide->from.y, &slide->to.y}) *y -= kBannerHeight;
   }
   auto item = AddChild(grid, control->pickItemPrefab);
   if (banner.isItem)

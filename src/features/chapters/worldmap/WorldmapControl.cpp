@@ -280,8 +280,9 @@ void WorldmapControl::Update() {
     downPos = place;
     isPressed = !IsOverButton(place);  // the click that closes a window doesn't mean the land behind it
   }
-  if (!Input::GetMouseButtonUp(0) || (lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill) return;
-  if (isPressed && !IsOverButton(place)) Tap(place);
+  if (!Input::GetMouseButtonUp(0) || !std::exchange(isPressed, false)) return;
+  if ((lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill || IsOverButton(place)) return;
+  Tap(place);
 }
 
 bool WorldmapControl::IsOverButton(Vector2 place) const {

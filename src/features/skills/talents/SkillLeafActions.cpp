@@ -106,26 +106,25 @@ void SkillLeafDetail::onClickReUpgrade() {
   ShowForASecond(goLevelupEff, "ShowLevelupEff");
 }
 
-int32 SkillLeafDetail::LevelsAtOnce() const {
+int32 SkillLeafDetail::PayableLevels() const {
   const int32 level = Store()->GetSkillLevel(curId, false), left = tData->level_limit() - level;
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(GetLevelUpCostId(level));
-  const int32 most = std::min(DataManager::Instance()->GetUpMAXLevelByDrop(tData.Get(), level, owned), left);
+  return std::min(DataManager::Instance()->GetUpMAXLevelByDrop(tData.Get(), level, owned), left);
+}
+int32 SkillLeafDetail::LevelsAtOnce() const {
+  const int32 most = PayableLevels();
   int32 levels = 0;
   while (levels < most && CheckRoleLevel(false, levels + 1)) levels++;
   return levels;
 }
 
 void SkillLeafDetail::OnClickUpgradeMx() {
-  auto tables = DataManager::Instance();
-  const int32 level = Store()->GetSkillLevel(curId, false), left = tData->level_limit() - level;
-  if (left <= 0) return Refuse("UISkillDetail_SkillMax");
-  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(GetLevelUpCostId(level));
-  if (owned < 1) return Refuse("uiComposeLackMaterial");
-  const int32 most = std::min(tables->GetUpMAXLevelByDrop(tData.Get(), level, owned), left);
+  const int32 level = Store()->GetSkillLevel(curId, false);
+  if (level >= tData->level_limit()) return Refuse("UISkillDetail_SkillMax");
+  const int32 most = PayableLevels(), levels = LevelsAtOnce();
   if (most < 1) return Refuse("uiComposeLackMaterial");
-  const int32 levels = LevelsAtOnce();
   if (levels == 0) return static_cast<void>(CheckRoleLevel(true, 1));
-  const auto cost = tables->GetSkillUpgreadCostDropItemData(tData.Get(), level, levels);
+  const auto cost = DataManager::Instance()->GetSkillUpgreadCostDropItemData(tData.Get(), level, levels);
   if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("uiComposeLackMaterial");
   Play(UISoundID::SkillSoulUpgrade);
   if (levels < most) CheckRoleLevel(true, levels + 1);  // says why it goes no further

@@ -40,7 +40,8 @@ class SkillLeafDetail final : public Component {
 
   // Buttons
   void onClickReUpgrade();
-  int32 LevelsAtOnce() const;  // as far as the material and the hero's own level reach
+  int32 PayableLevels() const;  // as far as the material reaches
+  int32 LevelsAtOnce() const;   // ... and the hero's own level
   void OnClickUpgradeMx();
   void OnClickUpgradeNotEnough();
   void OnClickRestoreSkill();

@@ -117,8 +117,8 @@ void TTOBInstanceResultScreen::UpdateReward() {
   } else {
     SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));
   }
-  if (result.is_success() || isGuest_)
-    control->lbReStart->object->localPosition = Vector3::zero;  // no price stands beside it
+  if (isGuest_)
+    control->lbReStart->object->localPosition = Vector3::zero;  // it leads to the lobby, and costs nothing
   else
     ShowTicket();
   control->btnsGrid->Reposition();
