@@ -242,6 +242,9 @@ void AppGlobal::COGQuickReset() {
   TellOwned();  // all that came meanwhile was compared with lent things
 }
 
+const Proto::Com::RoleInfo& AppGlobal::OwnRole() { return cogQuickBak ? Kept().role : *NetData()->RoleBaseInfo; }
+int32 AppGlobal::OwnFightForce() { return cogQuickBak ? combatNumBak : NetData()->FightForce(); }
+
 Shared<Proto::Com::EquipInfo> AppGlobal::CreatEquipInfo(const Data::Equip& row) {
   auto data = DataManager::Instance();
   auto piece = MakeShared<Proto::Com::EquipInfo>();

@@ -22,6 +22,9 @@ void TrialRoomReset();
 // In the quick god challenge, fixed equipment, skills and soul cores. The reset puts back the role as it was.
 void COGQuickPreInit();
 void COGQuickReset();
+// The role as it is, also while that mode lends him another hero.
+const Proto::Com::RoleInfo& OwnRole();
+int32 OwnFightForce();
 Shared<Proto::Com::EquipInfo> CreatEquipInfo(const Data::Equip& row);
 
 }  // namespace AppGlobal

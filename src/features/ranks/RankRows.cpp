@@ -1,5 +1,6 @@
 #include "features/ranks/RankRows.h"
 
+#include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_instance_rank.pb.h"
@@ -189,18 +190,17 @@ void MyRankDetailData::Fields(FieldList& f) {
 }
 
 void MyRankDetailData::Init(int32 place, const std::string& value, const std::optional<std::string>& layer) {
-  auto store = Store();
-  auto& role = *store->RoleBaseInfo;
+  auto& role = AppGlobal::OwnRole();
   myselfName->SetText(Typed(role.name()));
-  myselfLevel->SetText(store->GetLevelShow());
-  myselfCombat->SetText(GetUIText("uiRank_lbCombat") + std::to_string(store->FightForce()));
+  myselfLevel->SetText(NetDataMgr::GetLevelShow(role));
+  myselfCombat->SetText(GetUIText("uiRank_lbCombat") + std::to_string(AppGlobal::OwnFightForce()));
   Show(myselfUserTime, !value.empty());
   myselfUserTime->SetText(value);
   Show(myselfLayer, layer.has_value());
   SetTxt(myselfLayer, layer.value_or(""));
   HeadIconInfo::SetSelfHeadshotIcon(myselfIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(myselfHeadframe, myselfLvframe);
-  PlayerInfoItem::LoadCampIcon(role.camp(), mySelfCamp, 1);
+  PlayerInfoItem::LoadCampIcon(Store()->RoleBaseInfo->camp(), mySelfCamp, 1);
   ShowPlace(myselfRankIndexSp, myselfRankIndex, place);
 }
 
