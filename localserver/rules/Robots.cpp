@@ -1,9 +1,12 @@
 #include "localserver/rules/Robots.h"
 
+#include "com/com_instance.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_instance.pb.h"
 #include "localserver/Roles.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Goods.h"
@@ -15,6 +18,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::Equip> kEquips("equip");
+const ServerTable<Data::Instance> kLevels("instance");
 
 struct Robot {
   const char* name;
@@ -50,6 +54,23 @@ void Equip(Role& role) {
   role.info->set_combat_power(MostPower(role));
 }
 
+// A robot has won the first levels of the story: one for every three levels of his own.
+void Travel(Role& role, int32 count) {
+  constexpr int32 kIntroduction = 100;  // a chapter
+  auto& chapters = *role.chapters[0];
+  chapters.clear_info();
+  for (auto& level : kLevels.Rows()) {
+    const bool isStory = level.chapter_type() == Proto::CS::IT_General && level.chapter_id() > kIntroduction;
+    if (!isStory || level.diffcult() != 1) continue;
+    if (count-- == 0) return;
+    auto& chapter = *chapters.add_info();
+    chapter.set_chapter_id(level.chapter_id());
+    auto& won = *chapter.add_instance_list();
+    won.set_instance_id(level.id());
+    won.set_pass_star(Proto::Com::StarThree);
+  }
+}
+
 }  // namespace
 
 void SeedRobots(Roles& roles) {
@@ -59,6 +80,7 @@ void SeedRobots(Roles& roles) {
     Role* known = roles.Find(id);
     Role& role = known ? *known : roles.Add(id, "", robot.name, robot.job);
     role.info->set_endless_cloister_level(robot.level / 4);
+    Travel(role, robot.level / 3);
     if (!role.worn->equip_infos().empty()) continue;
     for (auto& climb : role.climbs)
       for (int32 floor = 1; floor <= robot.level / 4; floor++) climb[floor] = 40000 + 6000 * floor + 1370 * i;

@@ -22,7 +22,8 @@ void TrialRoomReset();
 // In the quick god challenge, fixed equipment, skills and soul cores. The reset puts back the role as it was.
 void COGQuickPreInit();
 void COGQuickReset();
-const Proto::Com::RoleInfo& OwnRole();  // the player's hero, whoever is lent to him
+// The role as it is, also while that mode lends him another hero.
+const Proto::Com::RoleInfo& OwnRole();
 int32 OwnFightForce();
 Shared<Proto::Com::EquipInfo> CreatEquipInfo(const Data::Equip& row);
 

@@ -19,6 +19,9 @@
 #include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreenControl.h"
 #include "features/items/RoleLevelUpScreen.h"
+#include "features/ranks/RankDetailPanel.h"
+#include "features/ranks/RankDetailPanelScreen.h"
+#include "features/ranks/RankRows.h"
 #include "features/versus/PVPServManager.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
@@ -130,6 +133,11 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   const int32 lentLevel = store->RoleBaseInfo->level();
   EXPECT_GT(lentLevel, level);
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
+  ASSERT_TRUE(Click([&] { return details()->control->rankListBtn; }));
+  auto ranking = [] { return GameUIRoots::Get<RankDetailPanelScreen>(); };
+  ASSERT_TRUE(Play([&] { return ranking() && !ranking()->control->MyRank->myselfLevel->Text().empty(); }));
+  EXPECT_EQ(ranking()->control->MyRank->myselfLevel->Text(), NetDataMgr::GetLevelShow(level, 0));  // his own
+  ASSERT_TRUE(Click([&] { return ranking()->control->closeBtn; }));
   const int32 diamonds = store->RoleBaseInfo->diamond();
   CClientSendMessage::SendBuyPowerReq(1, 0);  // his purse is still his own
   EXPECT_TRUE(Play([&] { return store->RoleBaseInfo->diamond() < diamonds; }));

@@ -24,7 +24,6 @@
 #include "data/data_treasure.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/timeline/VirtualCamera.h"
 #include "features/city/MainCityScreen.h"
@@ -43,7 +42,6 @@
 #include "story/TimeLineArea.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
-#include "ui/Pictures.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 
@@ -289,7 +287,7 @@ void CityAreas::ShowTreasure(const Data::Treasure& row) {
 static void ShowSign(Handle<SceneObject> chest) {
   constexpr int64 kHour = 3600;
   constexpr const char* kWait = "IdleChest";
-  const std::string name = "OnhookTipsIcon", folder = "Prefab/UI/$HookRewardsScreen/";
+  const std::string name = "OnhookTipsIcon";
   auto store = Store();
   auto icon = chest->Find(name);
   TimerBehaviour::Instance()->RemoveTimer(kWait);
@@ -302,12 +300,11 @@ static void ShowSign(Handle<SceneObject> chest) {
                                  kWait);
   }
   if (icon) return Show(icon, true);
-  AttachAsset(folder + "OnhookTips.prefab", chest, [name, folder](Handle<SceneObject> made) {
+  AttachAsset("Prefab/UI/$HookRewardsScreen/OnhookTips.prefab", chest, [name](Handle<SceneObject> made) {
     made->name = name;
     made->localPosition = {0, 1.2f, 0};
     made->localRotation = Quaternion::identity;
     made->Add<LookAtTarget2D>()->target = AppGlobal::MainCamera();
-    if (auto picture = made->GetBelow<SpriteRenderer>(true)) CommonUtil::LoadSprite(folder + "chest.png", picture);
   });
 }
 

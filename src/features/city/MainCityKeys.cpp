@@ -133,8 +133,10 @@ void MainCityBtn::OnDisable() {
 // The key talks first, and only what it does says so.
 void MainCityBtn::Update() {
   auto city = object->Get<MainCityPanelScreenControl>();
-  if (!city || !city->btnInteract->object->ActiveInHierarchy()) return;
-  Show(city->btnInteract->object->Find("key"), !IsSomebodyThere(*city) && !MemberButton());
+  if (!city) return;
+  for (auto& button : {city->btnInteract, city->btnFunc})
+    if (button->object->ActiveInHierarchy())
+      Show(button->object->Find("key"), !IsSomebodyThere(*city) && !MemberButton());
 }
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);

@@ -1,7 +1,7 @@
 #include "features/ranks/RankMenuUICtrl.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
+#include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_instance_rank.pb.h"
@@ -72,7 +72,7 @@ FunctionType NeedOf(RankType type) {
 }
 
 auto Stages() {
-  auto& role = *Store()->RoleBaseInfo;
+  auto& role = AppGlobal::OwnRole();
   return DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
 }
 

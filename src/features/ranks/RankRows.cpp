@@ -200,7 +200,7 @@ void MyRankDetailData::Init(int32 place, const std::string& value, const std::op
   SetTxt(myselfLayer, layer.value_or(""));
   HeadIconInfo::SetSelfHeadshotIcon(myselfIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(myselfHeadframe, myselfLvframe);
-  PlayerInfoItem::LoadCampIcon(role.camp(), mySelfCamp, 1);
+  PlayerInfoItem::LoadCampIcon(Store()->RoleBaseInfo->camp(), mySelfCamp, 1);
   ShowPlace(myselfRankIndexSp, myselfRankIndex, place);
 }
 

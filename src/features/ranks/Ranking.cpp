@@ -1,6 +1,7 @@
 #include "features/ranks/Ranking.h"
 
 #include "account/ProxyUser.h"
+#include "app/Presets.h"
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_combat_rank.pb.h"
@@ -131,7 +132,7 @@ std::optional<Ranking> Endless(bool isOfTalents) {
 }
 
 std::optional<Ranking> Trial(int32 entry) {
-  auto& role = *Store()->RoleBaseInfo;
+  auto& role = AppGlobal::OwnRole();
   auto stages = DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
   const int32 key = entry < static_cast<int32>(stages.size()) ? stages[static_cast<size_t>(entry)]->id() : 0;
   return Scores(Store()->ttobSeasonInfoRes, Store()->ttobRankListRes, key);

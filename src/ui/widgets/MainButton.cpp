@@ -10,9 +10,12 @@ bool IsMain(const SceneObject& widget) {
 }
 
 void MarkMain(Handle<Button> button, bool isMain) {
-  const Color onGold{0.2f, 0.13f, 0.05f, 1}, caption{0.949f, 0.91f, 0.82f, 1};
   button->Get<Sprite>()->spriteName = isMain ? kGolden : "button";
-  if (auto label = button->object->GetBelow<Label>(true)) label->color = isMain ? onGold : caption;
+  ColorCaption(*button->object, isMain);
+}
+void ColorCaption(const SceneObject& button, bool isOnGold) {
+  constexpr Color kOnGold{0.2f, 0.13f, 0.05f, 1}, kUsual{0.949f, 0.91f, 0.82f, 1};
+  if (auto label = button.GetBelow<Label>(true)) label->color = isOnGold ? kOnGold : kUsual;
 }
 
 void MarkOpen(Handle<SceneObject> tab, bool isOpen) {

@@ -5,6 +5,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "core/common/Parsing.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -49,12 +50,19 @@ void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
   if (!mControl) Init(Get<CampSwitchScreenControl>());
   if (!mControl || object->ActiveSelf()) return;
   OnSelectOneCamp(selectCamp);
-  const int32 own = Store()->MyCamp();
-  SetTxt(mControl->lbSwitchCost, own ? switchCostCount : 0);
-  ShowLack(mControl->lbSwitchCost, own && Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount);
-  for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(own);
+  ShowPrice();
+  for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(Store()->MyCamp());
   object->SetActive(true);
   Bus::AddListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CampSwitchScreen::ShowPrice>(this));
+}
+
+bool CampSwitchScreen::CanPay() const {
+  return !Store()->MyCamp() || Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) >= switchCostCount;
+}
+void CampSwitchScreen::ShowPrice() {
+  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? switchCostCount : 0);
+  ShowLack(mControl->lbSwitchCost, !CanPay());
 }
 
 void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
@@ -71,13 +79,11 @@ void CampSwitchScreen::OnClickSwitch() {
   auto store = Store();
   const int32 own = store->MyCamp();
   if (!curSelectedCamp) return Refuse("UICampSelect_Title");
-  if (own) {
-    if (store->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount) {
-      auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
-      return Refuse("uiCompoundLackMaterial", {item ? GetUIText(item->name()) : ""});
-    }
-    if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
+  if (!CanPay()) {
+    auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
+    return Refuse("uiCompoundLackMaterial", {item ? GetUIText(item->name()) : ""});
   }
+  if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
   if (own && store->GuildNetInfo()->BeInGuild()) return Tip("UICampScreen_NeedExitUnionTips");
   CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, own != 0);
@@ -86,5 +92,6 @@ void CampSwitchScreen::OnClickSwitch() {
 
 void CampSwitchScreen::OnClose() {
   Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&CampSwitchScreen::ShowPrice>(this));
   object->SetActive(false);
 }

@@ -28,6 +28,8 @@ class CampSwitchScreen final : public Component {
 
  private:
   void ReadPrice();
+  bool CanPay() const;  // the first camp costs nothing
+  void ShowPrice();
   void OnSelectOneCamp(int32 camp);
   void OnClickBack();
   void OnClickSwitch();

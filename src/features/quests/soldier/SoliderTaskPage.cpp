@@ -8,6 +8,7 @@
 #include "data/data_daily_task.pb.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 void SoliderTaskContentControl::BindPageBtn(Action<> turn, Claim claim) {
   claim_ = std::move(claim);
@@ -70,8 +71,7 @@ void SoliderTaskContentControl::ShowReward(bool isReceived, bool isDone, Handle<
   Show(button, !isReceived);
   Show(mark, isReceived);
   button->spriteName = isDone ? "Btn_Red" : "HD_Btn_No";
-  constexpr Color kOnGold{0.2f, 0.13f, 0.05f, 1}, kOnGrey{0.95f, 0.91f, 0.82f, 1};
-  if (auto words = button->object->GetBelow<Label>()) words->color = isDone ? kOnGold : kOnGrey;
+  ColorCaption(*button->object, isDone);
 }
 
 void SoliderTaskContentControl::AddRewards(const Map<int32, int32>& rewards, const std::string& title) {

@@ -30,6 +30,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -186,11 +187,8 @@ void TTOBInstanceResultScreen::GoToLobby() {
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
   if (isGuest_) return GoToLobby();  // a run of his own may wait there
+  if (!canPayAgain_) return Refuse("uiTrialNoTicket");
   LeaveRoom();
-  if (!canPayAgain_) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("uiTrialNoTicket");
-  }
   Click();
   TTOBManager::Instance()->SetRuning(true);
   auto answered = [this](const CNetRecvMsg& reply) {
