@@ -140,7 +140,6 @@ void RuneInfoControl::Fields(FieldList& f) {
   f("infoArea", infoArea)("hint", hint)("spType", spType)("spRuneIcon", spRuneIcon)("spQualityBg", spQualityBg);
   f("spTipsLine", spTipsLine)("lbName", lbName)("lbType", lbType)("lbNumber", lbNumber);
   f("lbMainAttribute", lbMainAttribute)("runeWordObj", runeWordObj)("storyObj", storyObj);
-  f("noRuneWords", noRuneWords, Optional);
   f("itemRuneWords", itemRuneWords)("runeWordsTable", runeWordsTable)("btnRuneWordsRule", btnRuneWordsRule);
   f("runeWordsRulePanel", runeWordsRulePanel)("lbStory", lbStory)("gridButtons", gridButtons)("btnChange", btnChange);
   f("btnUpLevel", btnUpLevel)("btnUpLevelEquip", btnUpLevelEquip)("btnEquip", btnEquip)("btnUnEquip", btnUnEquip);
@@ -269,7 +268,6 @@ void RuneBagInfo::RefreshRuneWords() {
   TransformExtension::DestroyImmediateAllChild(control->runeWordsTable->object);
   for (int32 id : words) AddChild(control->runeWordsTable->object, control->itemRuneWords)->UpdataUI(id);
   control->runeWordsTable->Reposition();
-  Show(control->noRuneWords, words.empty());
 }
 
 void RuneBagInfo::RuneWordsRuleClick() {

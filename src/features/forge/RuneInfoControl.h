@@ -53,7 +53,7 @@ class RuneInfoControl final : public UIControlBase {
   Handle<SceneObject> runeWordObj, storyObj;
   Handle<RuneWordsItem> itemRuneWords;  // template
   Handle<TableLayout> runeWordsTable;
-  Handle<SceneObject> noRuneWords, btnRuneWordsRule, runeWordsRulePanel;
+  Handle<SceneObject> btnRuneWordsRule, runeWordsRulePanel;
   Handle<Label> lbStory;
   Handle<Grid> gridButtons;
   Handle<SceneObject> btnChange, btnUpLevel, btnUpLevelEquip, btnEquip, btnUnEquip;
