@@ -119,8 +119,6 @@ void NetworkMonsterServer::Awake() {
   NetworkRotVariable.OnChanged.Add(On<&Monster::RoleVectorRotValueChanged>(this));
   NetworkHp.OnChanged.Add(On<&Monster::RoleHpValueChanged>(this));
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
-  NetworkcurEndurance.OnChanged.Add(On<&Monster::RoleCurEnduranceValueChanged>(this));
-  NetworkMaxEndurance.OnChanged.Add(On<&Monster::RoleMaxEnduranceValueChanged>(this));
   NetworkElements.OnChanged.Add(On<&Monster::ElementsChanged>(this));
 }
 
@@ -299,6 +297,7 @@ void NetworkMonsterServer::FollowHost() {
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
   if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);
+  if (NetworkMaxHp > 0) TakeEndurance(*monster->monsterInfo->EnduranceLogic());
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);
@@ -335,11 +334,11 @@ void NetworkMonsterServer::TakeHealth(UnitMonsterInfo& unit, int32 hp) {
   unit.SetHp(hp);
 }
 
-void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int32& endurance) {
-  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetCurEndurance(static_cast<float>(endurance));
-}
-void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
-  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
+// Blows that are seen here tire it as well, often after the host has said what is left.
+void NetworkMonsterServer::TakeEndurance(IEnduranceSystem& gauge) {
+  const int32 max = NetworkMaxEndurance, left = NetworkcurEndurance;
+  if (ToInt(gauge.MaxEndurance()) != max) gauge.SetMaxEndurance(static_cast<float>(max));
+  if (ToInt(gauge.CurEndurance()) != left) gauge.SetCurEndurance(static_cast<float>(left));
 }
 void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
   if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeLoads(loads);

@@ -10,6 +10,7 @@
 
 class EntityBase;
 class EntityMonsterNormal;
+class IEnduranceSystem;
 class UnitMonsterInfo;
 enum class StateEventType : int32;
 struct SummonedMonster;
@@ -87,11 +88,10 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void TakePlace();
   void RoleVectorRotValueChanged(const Vector3& before, const Vector3& angles);
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
-  void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
-  void RoleMaxEnduranceValueChanged(const int32& before, const int32& endurance);
   void ElementsChanged(const int32& before, const int32& full);
 
   void TakeHealth(UnitMonsterInfo& unit, int32 hp);
+  void TakeEndurance(IEnduranceSystem& gauge);
   void Appear();
 
   void ShowServerRpc();
