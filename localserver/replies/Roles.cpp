@@ -101,7 +101,8 @@ int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
   if (Units(request.name) > kLongestName || !isSound) return EC_USERRoleNameBeLongOrSensitive;
   if (session.house.roles.Find(request.name)) return EC_USERDuplicateRoleName;
   if (!MayMake(session, request.jobid)) return EC_InvalidParameter;
-  const Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
+  Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
+  KnowNotices(role);  // also if he never hears that he is there, and logs in anew
   reply.uid = std::to_string(role.info->id());
   reply.name = request.name;
   return 0;

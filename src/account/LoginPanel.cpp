@@ -487,8 +487,10 @@ void LoginPanel::RefleshAnnouncement() {
   Show(mControls->btnAnnouncement, !notices.empty());
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
-  if (notices.empty() || std::exchange(announcementFirstTime_, true)) return;  // another account may have some to read
-  Show(mControls->clAnnouncementPanel, true);
+  // They open by themselves on the title alone: a login after a broken line may find him choosing or making a hero.
+  const bool isAmongHeroes = IsCreating() || mControls->goRoleSelectPanel->ActiveSelf();
+  if (notices.empty() || isAmongHeroes) return;
+  if (!std::exchange(announcementFirstTime_, true)) Show(mControls->clAnnouncementPanel, true);
 }
 
 void LoginPanel::onClickLogout() {

@@ -87,13 +87,18 @@ static void FightsLookAsTheyAre(const Complain& complain) {
 
 std::string BrokenTruth() {
   constexpr double kMoment = 0.3;  // s: much changes in several steps
-  static std::map<std::string, double> since;
-  std::map<std::string, double> now;
+  constexpr int32 kSteps = 4;      // frames: a busy machine shows few in that time
+  struct Begin {
+    double time = Time::unscaledTime;
+    int32 frame = Time::frameCount;
+  };
+  static std::map<std::string, Begin> since;
+  std::map<std::string, Begin> now;
   for (auto ask :
        {&NobodyStandsWithoutHealth, &NobodyFightsWhoHasGone, &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
-    ask([&](const std::string& what) { now[what] = since.try_emplace(what, Time::unscaledTime).first->second; });
+    ask([&](const std::string& what) { now[what] = since.try_emplace(what).first->second; });
   since = std::move(now);
   for (auto& [what, begin] : since)
-    if (Time::unscaledTime - begin > kMoment) return what;
+    if (Time::unscaledTime - begin.time > kMoment && Time::frameCount - begin.frame > kSteps) return what;
   return "";
 }

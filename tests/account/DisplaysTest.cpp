@@ -108,7 +108,7 @@ TEST_F(Displays, ShowEveryPageWholeAndEscLeavesIt) {
 
 TEST_F(Displays, ShowAnInvitationOverEveryPage) {
   GameUIRoots::ShowResponsePopupTips("Falk invites you", nullptr, nullptr, nullptr, 1000, {});
-  for (auto& name : {"CreateRoomInfoScreen", "ComposeScreen", "PayShopScreen"}) {
+  for (auto& name : {"CreateRoomInfoScreen", "ComposeScreen", "PayShopScreen", "PowerBuyScreen", "DrawCardPanel"}) {
     auto screen = GameUIRoots::OpenUI(ScreenRow::OfClass(name)->name);
     ASSERT_TRUE(Play([&] { return static_cast<bool>(screen->mPanelRoot); })) << name;
     Wait(1);

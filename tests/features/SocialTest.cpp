@@ -289,6 +289,7 @@ TEST_F(SocialTest, ChannelsForgetOldLines) {
   EXPECT_TRUE(say(1601));
   for (int32 i = 0; i < 60; i++) say(1601);
   EXPECT_EQ(store->worldMessageList.size(), 50u);
+  EXPECT_TRUE(store->worldMessageList.front()->ifShowSendTime);
   say(0, CT_SystemChannel);  // nobody keeps those
 
   auto chat = ChatManager::Instance();

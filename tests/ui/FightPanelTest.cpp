@@ -255,6 +255,19 @@ TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
   }
 }
 
+// Behind the last battle of its story a treasure is guarded.
+TEST_F(FightPanel, ALevelIsWonWithItsStory) {
+  Store()->SetInstEnterId(1021);
+  AppGlobal::nLevelID = 10111;
+  auto battle = BattleSceneManager::Instance();
+  for (auto [index, isOver, isWon] :
+       {std::tuple(3, true, false), {4, false, false}, {4, true, true}, {5, false, true}}) {
+    battle->CurBattleIndex = index;
+    battle->IsBattleFinish = isOver;
+    EXPECT_EQ(WaysOn::Now().isWon, isWon) << index << isOver;
+  }
+}
+
 // Other levels have a button of their own for that.
 TEST_F(FightPanel, ALostFloorGoesOnAtItsBoss) {
   auto battle = BattleSceneManager::Instance();

@@ -229,7 +229,8 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
     control->lbMainAttribute->SetText(GetUIText(entry->desc(), {DataManager::GetEntryValueText(value, entry, false)}));
   }
   ShowButtons(rune);
-  const bool hasWords = data->IsFunctionOpen(FunctionType::RuneWords);
+  const auto words = data->GetRunewords_idByid(rune->id());  // some kinds are in none
+  const bool hasWords = words && !words->empty() && data->IsFunctionOpen(FunctionType::RuneWords);
   Show(control->runeWordObj, hasWords);
   Show(control->storyObj, !hasWords);
   if (hasWords)

@@ -26,6 +26,7 @@ void NetDataMgr::AddMessageToList(Shared<ChatMessage> line) {
   if (lines->empty() || line->crTime - lines->back()->crTime > kPause) line->ifShowSendTime = true;
   if (!isPrivate && lines->size() >= messageMaxCount) lines->erase(lines->begin());
   lines->push_back(line);
+  lines->front()->ifShowSendTime = true;  // the one before it may have carried the time
 }
 
 std::string NetDataMgr::GetFriendName(uint64 role) {

@@ -39,6 +39,7 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
   inputMax = itemVo->iInfo->overlap_count();
   auto& row = *itemVo->iData;
   ItemShowCompent::SetItemIcon(sprCurencyIcon, IconRes(row));
+  SetTxt(lbName, GetUIText(row.name()));
   labGoodNumber->SetText(std::to_string(inputMax));
   const bool isGift = row.effect_type() == ChoiceGift;
   leftLabel->SetText(GetUIText(isGift ? "UIBuyItem_GiftTitle" : "UIBuyItem_ItemTitle"));
@@ -137,4 +138,5 @@ void CommonUseItem::Fields(FieldList& f) {
   f("btnDel", btnDel)("btnMax", btnMax)("btnOne", btnOne)("btnUse", btnUse)("lbYesText", lbYesText);
   f("btnNum", btnNum)("sprBack", sprBack)("leftLabel", leftLabel)("labShopDescParent", labShopDescParent);
   f("labShopDesc", labShopDesc)("itemGrid", itemGrid)("itemScroll", itemScroll)("itemPrefab", itemPrefab);
+  f("lbName", lbName, Optional);
 }

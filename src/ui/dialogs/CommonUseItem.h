@@ -29,7 +29,7 @@ class CommonUseItem final : public Component {
   Handle<Button> btnAdd, btnDel, btnMax, btnOne, btnUse;
   Handle<InputField> btnNum;
   Handle<TextureWidget> sprBack;
-  Handle<Label> labGoodNumber, lbYesText, leftLabel, labShopDesc;
+  Handle<Label> lbName, labGoodNumber, lbYesText, leftLabel, labShopDesc;
   Handle<SceneObject> labShopDescParent;
   Handle<Grid> itemGrid;
   Handle<ScrollView> itemScroll;

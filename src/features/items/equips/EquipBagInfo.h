@@ -122,4 +122,5 @@ class EquipBagInfo final : public Component {
   RolledLink& Rolled(int32 link) { return rolled_[link == 2]; }
   RolledLink rolled_[2];
   int32 checkRuneLink = 1;  // the one that is rolled
+  double rolledAt_ = -1;
 };

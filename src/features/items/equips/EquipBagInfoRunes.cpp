@@ -15,6 +15,7 @@
 #include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "data/rows/Icons.h"
+#include "engine/scene/Time.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
@@ -207,6 +208,7 @@ void EquipBagInfo::RefreshRunePosRandom(bool refresh, bool showEffect) {
   auto& c = *mControl;
   ItemShowCompent::SetItemIcon(c.spRandomIcon, IconRes(*mItemInfo->eData));
   isRunePosRandomPanel = true;
+  if (showEffect) rolledAt_ = Time::unscaledTime;
   Show(c.RunePosRandom, true);
   if (refresh) {
     TransformExtension::DestroyImmediateAllChild(c.gridRandom->object);
@@ -270,6 +272,8 @@ bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {
 }
 
 void EquipBagInfo::OnClickResharpen() {
+  constexpr double kDoubleClick = 0.5;  // s; it would throw away what nobody has seen yet
+  if (Time::unscaledTime - rolledAt_ < kDoubleClick) return;
   RuneBagInfo::equipBagInfo = this;  // the answer is shown here
   const int32 link = checkRuneLink;
   if (!mControl->btnRandomCost->CanPay()) return Refuse("uiComposeLackMaterial");
