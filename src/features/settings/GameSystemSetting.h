@@ -83,12 +83,12 @@ class GameSystemSetting {
   void applyWaterQualitySetting(int32 quality);
   void applyRefelctQualitySetting(int32 quality);
   void applyAmbientOcclusion(bool enable);
-  void applyQualityTexture(int32 quality);                  // 3: pictures in their full size
+  void applyQualityTexture(int32 quality);                   // 3: pictures in their full size
   static bool applyQualityDistortionSetting(int32 quality);  // for a level of graphics; gives whether there is any
-  void ReturnShaderLod();                         // effects as detailed as is set
-  void applyShaderLodLOW();                       // as little as a duel needs
-  void applyUseEffectAlpha(bool use, bool save);  // effects fade with their distance
-  void applyEffectAlpha(int32 percent);           // so much
+  void ReturnShaderLod();                                    // effects as detailed as is set
+  void applyShaderLodLOW();                                  // as little as a duel needs
+  void applyUseEffectAlpha(bool use, bool save);             // effects fade with their distance
+  void applyEffectAlpha(int32 percent);                      // so much
   void applyUseEffectDistortion(bool use);
   static void applyDistortionShaderLod(bool use);  // for this fight alone
 

@@ -122,5 +122,5 @@ class WorldmapControl final : public Component {
   Handle<RoutineRun> toChapter_;  // once the map of the last one has faded
   Vector2 downPos;
   bool isPressed = false;  // there, on no button
-  int32 mapLoads_ = 0;  // only the last one that was asked for is shown
+  int32 mapLoads_ = 0;     // only the last one that was asked for is shown
 };
