@@ -127,9 +127,9 @@ void XoqStoryMovie::ProcessEvent(XoqTriggerActionType action, const std::vector<
   switch (action) {
     case XoqTriggerActionType::Level_Start_StoryMovie:
     case XoqTriggerActionType::Level_ReStart_StoryMovie:
-      isStart_ = false;  // one at a time
-      if (args.empty() || args[0] != object->name) return;
       if (BattleSceneManager::Instance()->Stage() > LevelStage::Running) return;  // the hero goes home, or has fallen
+      isStart_ = false;                                                           // one at a time
+      if (args.empty() || args[0] != object->name) return;
       if (action == XoqTriggerActionType::Level_ReStart_StoryMovie)
         for (auto& frame : points_) Reset(frame);
       return StartStoryMovie(args.size() < 2 || Ex::ParseBool(args[1]));

@@ -76,7 +76,7 @@ void SoulCoreBagEquip::ShowEquipPanel() {
 void SoulCoreBagEquip::ShowCounts() {
   auto& c = *mControl;
   auto store = Store();
-  const int32 count = Count();
+  const int32 count = store->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, List::sBagSortType);
   SetTxt(c.lbSoulCoreCost,
          std::to_string(store->SoulCoresCost) + "[C4A569]/" + std::to_string(store->SoulCoresCostMax()));
   SetTxt(c.lbBagStatistic, std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
