@@ -218,8 +218,7 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   for (int32 reached = known + 1; reached <= std::min(level, AppGlobal::MaxLevel); reached++)
     for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({reached}))
       QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
-  if (AppGlobal::m_MainPlayer && AppGlobal::nLevelID == AppGlobal::MainCityId())
-    AppGlobal::m_MainPlayer->roleInfo->SetLevel(level);
+  if (AppGlobal::m_MainPlayer && IsInCity()) AppGlobal::m_MainPlayer->roleInfo->SetLevel(level);
   SendRoleEvent(*this, "level_changed");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::PAYSHOPSCREEN);
 }

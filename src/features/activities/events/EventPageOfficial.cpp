@@ -58,7 +58,8 @@ void EventPageOfficial::HandleRewardGot(const Message<UIMsg>& message) {
   if (!ok) return;
   if (auto account = Account()) {
     account->set_finished(*ok);
-    for (auto& [item, count] : Ex::PairsOf(account->items())) TellGain(item, count);
+    if (*ok)
+      for (auto& [item, count] : Ex::PairsOf(account->items())) TellGain(item, count);
   }
   ShowReward();
   SetRedPoint(false);

@@ -19,7 +19,6 @@ void GhostGodCard::Refresh(Shared<Proto::Com::GhoestGodBaseInfo> info, bool bSho
   TemplateInfo = DataManager::Instance()->GetGhostGodInfo(info->id());
   Draw("Lv." + std::to_string(info->level()));
   Show(mControl->SpUsingFlag, IsInUse());
-  Show(mControl->LbToActive, false);
   ShowSclectEff(bShowEff);
 }
 
@@ -29,7 +28,6 @@ void GhostGodCard::Refresh(Ptr<Data::GhostGodBase> info) {
   Draw("Lv.1");
   Show(mControl->SpUsingFlag, false);
   SetTxt(mControl->LbToActive, GetUIText("uiGhostUnlockTips"));
-  Show(mControl->LbToActive, CanBeHad());
   ShowSclectEff(false);
 }
 
@@ -59,6 +57,7 @@ void GhostGodCard::ShowMark() {
       InstanceInfo ? RedPointManager::Instance()->CheckGhostCanLevelUp(InstanceInfo.Get()) : CanBeHad();
   Show(mControl->SpRedPoint, isMarked && !isSelected_);
   Show(mControl->SpRedPointSelected, isMarked && isSelected_);
+  Show(mControl->LbToActive, isMarked && !InstanceInfo);
 }
 
 void GhostGodCard::ShowSclectEff(bool select) {

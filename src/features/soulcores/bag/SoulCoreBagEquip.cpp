@@ -80,7 +80,6 @@ void SoulCoreBagEquip::ShowCounts() {
   SetTxt(c.lbSoulCoreCost,
          std::to_string(store->SoulCoresCost) + "[C4A569]/" + std::to_string(store->SoulCoresCostMax()));
   SetTxt(c.lbBagStatistic, std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
-  Show(c.soulCoreInfoControl, count > 0);
 }
 
 // The shop above may have sold cores.
