@@ -415,6 +415,16 @@ TEST_F(HeroInFight, IsBackWhereHeLeaptFromUnlessHeComesOver) {
 TEST_F(HeroInFight, DiesInTheAir) { DieIn(MotionState::JUMP); }
 TEST_F(HeroInFight, DiesOnAWall) { DieIn(MotionState::CLIMB); }
 
+TEST_F(HeroInFight, ComesOverTheEdgeOfAWallAlsoWhenAPageCutsItShort) {
+  const Vector3 foot = hero->GetPos(), ahead = hero->GetForward();
+  hero->ForceChangeMotionState(MotionState::CLIMB);
+  hero->SetPosition(foot + Vector3::up * 4, ahead);
+  hero->SendEvent(StateEventType::FSM_EVENT_CLIMBING_END);
+  World::AdvanceFor(0.1f);
+  Heroes::StandStill();
+  EXPECT_GT(Vector3::Dot(hero->GetPos() - foot, ahead), 1.5f);
+}
+
 TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   auto walls = ClimbingManager::Instance();
   for (const bool isCarriedAway : {true, false}) {
