@@ -486,6 +486,18 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the bell waits for him";
 }
 
+TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
+  Carry(5504, 1);
+  Scene()->CreateEnermy(2008, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  Hands::Press('1');
+  World::AdvanceFor(0.1f);
+  ASSERT_EQ(hero->CurrentMotionState, MotionState::SwitchWeapon);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::QTE; }, 2));
+}
+
 TEST_F(HeroInFight, IsStillOfferedTheOneWhenHeLeavesTheOther) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(0.5f);
