@@ -522,8 +522,8 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
     World::AdvanceFor(0.1f);
     Hands::Press(Keys::Tab);
     World::AdvanceFor(3);
-    EXPECT_TRUE(hero->roleInfo->WeaponId != 0 || hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
-    EXPECT_FALSE(hero->roleInfo->BInBSStatus()) << outfit;
+    EXPECT_EQ(hero->roleInfo->WeaponId, 0) << outfit << ": pistols are put away for it";
+    EXPECT_NE(hero->roleInfo->BInBSStatus(), hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
   }
 }
 

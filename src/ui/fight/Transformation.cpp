@@ -51,10 +51,16 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
-// A press while he is struck, frozen or in a leap is kept for a while, but not into a film.
+// A press while he is struck, frozen or in a leap is kept for a while, but not into a film. A second weapon in his
+// hands has no other shape: he puts it away first.
 Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
-  for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
+  for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) {
+    if (HasSecondWeapon() && _normal2BSCDTimer <= 0 && Role().EnergyLogic()->AllowEnterBS() &&
+        IsThere(*this, control->SwitchBtn))
+      Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
+    AWAIT(NextFrame());
+  }
   if (IsThere(*this, control->SwitchBtn)) StateChange();
 }
 
