@@ -232,7 +232,8 @@ void FightUICommonPanel::UpdateSkills() {
   auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
   const float left1 = rage                        ? rage->GetCurSkill1CDPer()
                       : Hero()->BSController      ? 1 - RageShare()
-                      : Hero()->BSFController     ? (HasSecondWeapon() ? 1 - Role().FemaleAnger() / 100 : 0)
+                      : HasSecondWeapon()         ? 1 - Role().FemaleAnger() / 100
+                      : Hero()->BSFController     ? (Role().BInBSStatus() ? 1 : 0)  // his other shape draws none
                       : Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
                       : hasSickle                 ? skills->GetCurSkill1CDPer()
                                                   : skills->GetCurSkillCDPer(kLongAttack),
