@@ -549,6 +549,18 @@ TEST_F(HeroInFight, HurlsAFoeAtAnother) {
   EXPECT_TRUE(Sees([&] { return far->monsterInfo->Hp() < 9000; }, 1.5f));
 }
 
+TEST_F(HeroInFight, IsFreeAgainThoughStruckAsHisSickleLands) {
+  constexpr int32 kHook = 15;
+  Carry(200046);
+  Scene()->CreateEnermy(2006, 9000, false, false, 1);  // who can't be pulled
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->SetPosition({80, 0, 80}, Vector3::forward);
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+  foe->BeHitted(hero, DataManager::Instance()->GetSkillHurt(kHook, 1), foe->GetPos(), false, 0, false);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+}
+
 TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   Carry(5504, 1);
   const auto own = hero->m_EntityGoTemp;
