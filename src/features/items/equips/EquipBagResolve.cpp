@@ -108,7 +108,7 @@ void EquipBagScreen::ChooseResolvePage(EquipBagShowType page) {
 void EquipBagScreen::UpdateMultiResolveArea() {
   lstMultiResolveChooseIds.clear();
   ShowRows(control->multiResolveContent, control->multiResolveScrollView,
-           static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), 4);
+           static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), true, 4);
 }
 
 bool EquipBagScreen::ClickMultiResolveItem(uint64 id) {
@@ -155,5 +155,5 @@ void EquipBagScreen::OnClickEquipResolveSure() {
   SoundManager::PlayUISound(BtnNormalClick);
   Show(control->goGain, false);
   Show(control->btnTipsClose, false);
-  UpdateBag(true);
+  UpdateBag(false);
 }
