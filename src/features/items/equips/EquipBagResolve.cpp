@@ -138,6 +138,7 @@ void EquipBagScreen::CloseMultiResolveArea() {
   Show(control->goMultiResolveArea, false);
   sBagPanelType = EquipBagPanelType_Bag;
   sBagMultiResolveShowType = EquipBagShowType_None;
+  UpdateBagRows(false);
 }
 
 // ---- What came of it

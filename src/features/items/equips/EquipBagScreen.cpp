@@ -257,8 +257,9 @@ static std::string CountText(size_t count) {
 void EquipBagScreen::UpdateBagRows(bool fromTop) {
   auto& c = *control;
   auto store = Store();
-  ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)),
-           fromTop);
+  if (c.goEquipArea->ActiveSelf())  // a hidden list doesn't know how far it can be scrolled
+    ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)),
+             fromTop);
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
   if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea(fromTop);
@@ -359,6 +360,7 @@ void EquipBagScreen::OnClickSiftClose() {
   sBagPanelType = EquipBagPanelType_Bag;
   siftSelectType = 0;
   EquipBagItem::SetSelect(nullptr);
+  UpdateBagRows(false);
 }
 
 // ---- Details
