@@ -66,8 +66,8 @@ class BagTest : public Growth {
   static Shared<RoleBagItemVo> Worn(int32 place) { return Store()->GetRoleEquipByWearPos(place, false); }
 
   // Opens the details of a piece by a click on its cell.
-  Handle<EquipInfoControl> Choose(int32 dataId) {
-    auto button = EquipBagScreen::GetItemBtnByDataId(dataId);
+  Handle<EquipInfoControl> Choose(int32 dataId) { return Open(EquipBagScreen::GetItemBtnByDataId(dataId)); }
+  Handle<EquipInfoControl> Open(Handle<SceneObject> button) {
     if (!Click(button)) return nullptr;
     for (auto& place : {control->rightPoint, control->middlePoint, control->leftPoint})
       if (auto panel = place->GetBelow<EquipInfoControl>()) return panel;
@@ -218,6 +218,8 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_TRUE(Click(wash.washBtn));
   ASSERT_TRUE(Click(wash.OK));
   ASSERT_TRUE(Play([&] { return wash.saveEntryPanl->ActiveInHierarchy(); }));
+  for (int32 i = 0; i < 2; i++) Hands::Press(Keys::Escape);  // leaving would lose them, so it asks
+  ASSERT_TRUE(GameUIRoots::Get<RoleBagWashInfo>());
   ASSERT_TRUE(Click(wash.OKWash));
   ASSERT_TRUE(Play([&] { return wash.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(Count(2003), stones - 2);
@@ -304,6 +306,24 @@ TEST_F(BagTest, TheChosenPieceStaysMarkedWhereANewOneMovesIt) {
   EXPECT_EQ(marked.mBagItemVo, piece);
   EXPECT_TRUE(marked.mControl->spEquipSelect->ActiveSelf());
   EXPECT_FALSE(last->mControl->spEquipSelect->ActiveSelf());
+}
+
+TEST_F(BagTest, AChangeLeavesThePlayerWhereHeHasScrolledTo) {
+  for (int32 i = 0; i < 40; i++) CClientSendMessage::SendItemGetItem(10201001, 1);
+  ASSERT_TRUE(Play([] { return Store()->RoleBagEquips.size() > 40; }));
+  Settle();
+  control->bagScrollView->Scroll(-1);
+  auto place = [this] { return control->bagScrollView->object->localPosition.y; };
+  const float before = place();
+  auto details = Open(control->wrapContent->object->GetAllBelow<EquipBagItem>().back()->mControl->btnEquipItem);
+  ASSERT_TRUE(details);
+  for (int32 i = 0; i < 2; i++) {
+    ASSERT_TRUE(Click(details->tgProtect));
+    EXPECT_EQ(place(), before);
+  }
+  ASSERT_TRUE(Click(details->btnEquipResolve));
+  ASSERT_TRUE(Click(control->btnGainSure));
+  EXPECT_EQ(place(), before);
 }
 
 TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {

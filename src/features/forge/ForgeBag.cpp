@@ -16,6 +16,7 @@
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 using enum UISoundID;
 
@@ -117,18 +118,22 @@ void ForgeBag::Init(Handle<CastingFurnaceItemRow> rowTemplate, Fill fill) {
 void ForgeBag::Choose(size_t filter) {
   SoundManager::PlayUISound(filter == filter_ ? NoClick : BtnNormalClick);
   tgTypes[filter]->SetValue(true);
-  if (std::exchange(filter_, filter) != filter) UpdateRows();
+  if (std::exchange(filter_, filter) == filter) return;
+  UpdateRows();
+  ToStart();
 }
 
 void ForgeBag::ShowAll(Items items) {
   filter_ = 0;
   for (size_t i = 0; i < tgTypes.size(); i++) tgTypes[i]->SetValue(i == 0);
   Show(std::move(items));
+  ToStart();
 }
 void ForgeBag::Show(Items items) {
   items_ = std::move(items);
-  UpdateRows();
+  StayScrolled(scrollView, [this] { UpdateRows(); });
 }
+void ForgeBag::ToStart() { scrollView->ResetPosition(); }
 
 static size_t PartOf(const RoleBagItemVo& item) {
   const int32 wearPos = item.eData->wear_pos();
@@ -146,7 +151,6 @@ void ForgeBag::UpdateRows() {
     rows_.pop_back();
   }
   grid->Reposition();
-  scrollView->ResetPosition();
   size_t next = 0;
   for (auto& row : rows_)
     for (auto& cell : row->items) {
@@ -167,6 +171,7 @@ Handle<SceneObject> ForgeBag::BringToFront(size_t place) {
   auto first = std::ranges::find(items_, shown_.at(0)), wanted = std::ranges::find(items_, shown_.at(place));
   std::iter_swap(first, wanted);
   UpdateRows();
+  ToStart();
   return rows_[0]->items[0]->btnItem;
 }
 

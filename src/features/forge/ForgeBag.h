@@ -59,7 +59,8 @@ class ForgeBag final : public Component {
   using Fill = Action<Handle<CastingFurnaceItem>, const Shared<RoleBagItemVo>&>;
   void Init(Handle<CastingFurnaceItemRow> rowTemplate, Fill fill);
   void ShowAll(Items items);  // without a filter
-  void Show(Items items);     // with the present one
+  void Show(Items items);     // with the present one, where the player has scrolled to
+  void ToStart();
   const Items& Shown() const { return shown_; }
   const Items& All() const { return items_; }
   std::vector<Handle<CastingFurnaceItem>> Cells() const;  // those that hold something, in order

@@ -105,8 +105,7 @@ bool RoleBagWashInfo::IsWashed() const { return itemVo->eInfo->equip_grow_info()
 
 void RoleBagWashInfo::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(true, On<&RoleBagWashInfo::OnClickBack>(this), GetUIText("uiEquipWash_TipWash"), false, 1000,
-                        2);
+  ShowTitle();
   BindClick(control->washBtn, On<&RoleBagWashInfo::WashClick_>(this));
   BindClick(control->continueWash, On<&RoleBagWashInfo::WashClick_>(this));
   BindClick(control->OK, On<&RoleBagWashInfo::WashClick>(this));
@@ -118,6 +117,11 @@ void RoleBagWashInfo::OnLoadSuccess() {
   for (auto& row : {control->changeEntryItem, control->targetEntryItem, control->saveEntryItem}) Show(row, false);
   ShowResults(false);
   UpdateScreen();
+}
+
+void RoleBagWashInfo::ShowTitle() {
+  TittleBar::ShowTittle(true, On<&RoleBagWashInfo::OnClickBack>(this), GetUIText("uiEquipWash_TipWash"), false, 1000,
+                        2);
 }
 
 void RoleBagWashInfo::UpdateScreen() {
@@ -326,6 +330,14 @@ void RoleBagWashInfo::ShowEffectWsh() {
 }
 
 void RoleBagWashInfo::OnClickBack() {
+  if (results_) {  // they were paid for, and go with the page
+    ShowTitle();
+    return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiEquipWash_lbLeave", PopDlgStyle::PS_YESNO,
+                                                 {this, [this] {
+                                                    results_ = nullptr;
+                                                    TittleBar::InvokebtnClose();
+                                                  }});
+  }
   if (auto bag = GameUIRoots::Get<EquipBagScreen>()) {
     TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));
     bag->UpdateBag(0);

@@ -26,6 +26,7 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
 
  private:
   bool IsWashed() const;
+  void ShowTitle();
   void UpdateScreen();
   void UpdateCosts();
   void UpdataWashEntry();

@@ -124,7 +124,7 @@ void RuneWordsItem::ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, in
     const std::string desc = entry ? entry->desc() : "";
     std::string text;
     if (line == 0) {
-      text = "Lv.<" + std::to_string(shownLevel ? shownLevel : opensAt) + ">:" + GetUIText(desc);
+      text = "Lv." + std::to_string(shownLevel ? shownLevel : opensAt) + ":" + GetUIText(desc);
     } else {
       const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
       text = "Lv." + std::to_string(opensAt) + ":" +

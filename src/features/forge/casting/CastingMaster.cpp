@@ -129,12 +129,14 @@ void CastingFurnaceScreen::OnClickQualitySort() {
   sortsByQuality_ = !sortsByQuality_;
   control->lbSort->SetText(GetUIText(sortsByQuality_ ? "MasterForgePanel_QualitySort" : "MasterForgePanel_LevelSort"));
   UpdateMasterLeftBag();
+  control->masterBag->ToStart();
 }
 void CastingFurnaceScreen::OnClickPosAndNeg() {
   SoundManager::PlayUISound(BtnNormalClick);
   isReversed_ = !isReversed_;
   control->lbOrder->SetText(GetUIText(isReversed_ ? "MasterForgePanel_Negative" : "MasterForgePanel_Positive"));
   UpdateMasterLeftBag();
+  control->masterBag->ToStart();
 }
 
 // ---- Swallowing

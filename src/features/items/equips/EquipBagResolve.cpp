@@ -108,7 +108,7 @@ void EquipBagScreen::ChooseResolvePage(EquipBagShowType page) {
 void EquipBagScreen::UpdateMultiResolveArea() {
   lstMultiResolveChooseIds.clear();
   ShowRows(control->multiResolveContent, control->multiResolveScrollView,
-           static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), 4);
+           static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), true, 4);
 }
 
 bool EquipBagScreen::ClickMultiResolveItem(uint64 id) {
@@ -138,6 +138,7 @@ void EquipBagScreen::CloseMultiResolveArea() {
   Show(control->goMultiResolveArea, false);
   sBagPanelType = EquipBagPanelType_Bag;
   sBagMultiResolveShowType = EquipBagShowType_None;
+  UpdateBagRows(false);
 }
 
 // ---- What came of it
@@ -155,5 +156,5 @@ void EquipBagScreen::OnClickEquipResolveSure() {
   SoundManager::PlayUISound(BtnNormalClick);
   Show(control->goGain, false);
   Show(control->btnTipsClose, false);
-  UpdateBag(true);
+  UpdateBag(false);
 }

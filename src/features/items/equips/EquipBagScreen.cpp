@@ -161,11 +161,11 @@ void EquipBagScreen::OnClose() {
 
 // ---- The hero
 
-void EquipBagScreen::UpdateBag(bool resetPanel) {
+void EquipBagScreen::UpdateBag(bool fromTop) {
   UpdateRoleEquip();
   UpdateRoleBaseInfo();
   UpdateRole3DModel();
-  UpdateBagRows(resetPanel);
+  UpdateBagRows(fromTop);
 }
 
 void EquipBagScreen::UpdateRoleEquip() {
@@ -235,25 +235,34 @@ void EquipBagScreen::InitRows(Handle<WrapList> list, EquipBagPanelType type) {
   list->onInitializeItem.Add(Action<Handle<SceneObject>, int32, int32>(this, fill));
 }
 
-void EquipBagScreen::ShowRows(Handle<WrapList> list, Handle<ScrollView> view, size_t count, int32 fewest) {
+void EquipBagScreen::ShowRows(Handle<WrapList> list, Handle<ScrollView> view, size_t count, bool fromTop,
+                              int32 fewest) {
   const int32 rows = (static_cast<int32>(count) + s_GridNumPreRow - 1) / s_GridNumPreRow;
-  list->minIndex = 1 - std::max(rows, fewest);
-  list->maxIndex = 0;
-  list->SortBasedOnScrollMovement();
-  view->ResetPosition();
+  auto fill = [&] {
+    list->minIndex = 1 - std::max(rows, fewest);
+    list->maxIndex = 0;
+    list->SortBasedOnScrollMovement();
+    view->ResetPosition();
+  };
+  if (fromTop)
+    fill();
+  else
+    StayScrolled(view, fill);
 }
 
 static std::string CountText(size_t count) {
   return "[ffffff]" + std::to_string(count) + "[b7b2ad]/" + std::to_string(Store()->CurrentBagNum);
 }
 
-void EquipBagScreen::UpdateBagRows(bool) {
+void EquipBagScreen::UpdateBagRows(bool fromTop) {
   auto& c = *control;
   auto store = Store();
-  ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)));
+  if (c.goEquipArea->ActiveSelf())  // a hidden list doesn't know how far it can be scrolled
+    ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)),
+             fromTop);
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
-  if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea();
+  if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea(fromTop);
 }
 
 // Pieces may have come or gone, and the hero may have risen.
@@ -263,8 +272,7 @@ void EquipBagScreen::FollowBag() {
     for (auto& item : roleEquips_) item->UpdateEquipItem();
     UpdateRoleBaseInfo();
   }
-  const bool isSifted = sBagPanelType == EquipBagPanelType_Sift;
-  StayScrolled(isSifted ? control->siftScrollView : control->bagScrollView, [this] { UpdateBagRows(false); });
+  UpdateBagRows(false);
   UpdateEquipBagPageRedPoint();
 }
 
@@ -290,7 +298,7 @@ void EquipBagScreen::OnClickEquipSort() {
   sBagSortType = sBagSortType == BagSortType_Quality ? BagSortType_Level : BagSortType_Quality;
   ShowSortName();
   Store()->LstBagEquipOrderAssistSort();
-  UpdateBagRows(false);
+  UpdateBagRows(true);
 }
 
 Handle<SceneObject> EquipBagScreen::GetItemBtnByDataId(int32 dataId) {
@@ -330,14 +338,14 @@ void EquipBagScreen::ShowEquipSift(int32 type) {
   control->lbSiftTitle->SetText(DataManager::Instance()->GetEquipTypeName(type));
   sBagPanelType = EquipBagPanelType_Sift;
   siftSelectType = type;
-  UpdateSiftArea();
+  UpdateSiftArea(true);
 }
 
-void EquipBagScreen::UpdateSiftArea() {
+void EquipBagScreen::UpdateSiftArea(bool fromTop) {
   mSiftbagItems.clear();
   for (auto& piece : Store()->GetBagEquipOrdeByType(EquipBagShowType_All))
     if (piece->eData->wear_pos() == siftSelectType) mSiftbagItems.push_back(piece);
-  ShowRows(control->siftWrapContent, control->siftScrollView, mSiftbagItems.size());
+  ShowRows(control->siftWrapContent, control->siftScrollView, mSiftbagItems.size(), fromTop);
   control->lbSiftCount->SetText(CountText(mSiftbagItems.size()));
 }
 
@@ -352,6 +360,7 @@ void EquipBagScreen::OnClickSiftClose() {
   sBagPanelType = EquipBagPanelType_Bag;
   siftSelectType = 0;
   EquipBagItem::SetSelect(nullptr);
+  UpdateBagRows(false);
 }
 
 // ---- Details

@@ -36,9 +36,9 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   static void SendWearEquip();                                  // tells the server of what has been put on
   static Handle<SceneObject> GetItemBtnByDataId(int32 dataId);  // for the tutorial; absent when it isn't in sight
 
-  void UpdateBag(bool resetPanel);  // everything
+  void UpdateBag(bool fromTop);  // everything; else the player stays where he has scrolled to
   void UpdateRoleEquip();
-  void UpdateBagRows(bool resetPanel);
+  void UpdateBagRows(bool fromTop);
   void UpdateEquipBagPageRedPoint();
   void FollowRunes();                  // some were set or taken out
   void ShowWearEffect(int32 wearPos);  // half a second later, for 3 s
@@ -82,9 +82,9 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void ChoosePage(EquipBagShowType page);
   void ShowSortName();
   void OnClickEquipSort();
-  void UpdateSiftArea();
+  void UpdateSiftArea(bool fromTop);
   void InitRows(Handle<WrapList> list, EquipBagPanelType type);
-  static void ShowRows(Handle<WrapList> list, Handle<ScrollView> view, size_t count, int32 fewest = 5);
+  static void ShowRows(Handle<WrapList> list, Handle<ScrollView> view, size_t count, bool fromTop, int32 fewest = 5);
   void OnClickSiftClose();
   void OnClickInfoClose();
   void OnClickTipsClose();
