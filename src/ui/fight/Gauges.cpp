@@ -228,7 +228,8 @@ void FightUICommonPanel::UpdateSkills() {
     c.FemaleskillBtnMask[slot]->fillAmount = left;
     c.FemaleskillBtnMask[slot]->object->localScale = SizeIf(left > 0);
   };
-  const bool hasSickle = Store()->IsSickleOnBody();  // else the second button parries
+  const bool hasSickle = Store()->IsSickleOnBody();              // else the second button parries
+  const bool isThirdNext = hasSickle && Role().IsInSickleCombo;  // on the second's button
   auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
   const float left1 = rage                        ? rage->GetCurSkill1CDPer()
                       : Hero()->BSController      ? 1 - RageShare()
@@ -239,6 +240,7 @@ void FightUICommonPanel::UpdateSkills() {
                                                   : skills->GetCurSkillCDPer(kLongAttack),
               left3 = skills->GetCurSkill3CDPer(),
               left2 = rage                             ? rage->GetCurSkill2CDPer()
+                      : isThirdNext                    ? left3
                       : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CDPer()
                                                        : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
               dodge = rage ? 1 : actor->skillUseCtrl->GetCurDodgeCD();
@@ -252,11 +254,12 @@ void FightUICommonPanel::UpdateSkills() {
   c.FemaleskillBtn[1]->SetEnabled(left2 <= 0);
   show(2, left3);
   c.FemaleskillBtn[2]->SetEnabled(left3 <= 0);
-  if (auto ready = c.killBtns[0]->Get<Sprite>()) ready->SetEnabled(left3 <= 0);
+  c.Femaleskill3Btn->SetEnabled(left3 <= 0);
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
   c.FemaleskillBtn[3]->SetEnabled(dodge <= 0);
   c.FemaleskillCD[0]->SetEnabled(false);
   SetText(c.FemaleskillCD[1], rage                             ? rage->GetCurSkill2CD()
+                              : isThirdNext                    ? skills->GetCurSkill3CD()
                               : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CD()
                                                                : actor->skillUseCtrl->GetCurSkillBlockCD());
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());
