@@ -18,6 +18,7 @@
 #include "features/city/PartyDailyRewardPushPop.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guild/LabourUnionManager.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/shop/ShopInfoManager.h"
@@ -44,7 +45,9 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
-  if (LabourUnionManager::Find()) {                                    // who goes to the guild's hall wants to see that
+  RoleLevelUpScreen::ShowInCity();  // a level that came in a fight which was lost or left
+  AWAIT(Until([] { return !RoleLevelUpScreen::shown; }));
+  if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
   }
