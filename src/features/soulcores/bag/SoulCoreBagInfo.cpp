@@ -298,7 +298,7 @@ void SoulCoreBagInfo::ShowForceAfter(const State& after, int32 skillLevels) {
   if (force == Ex::GetSoulCoreFightLevel(mItemInfo->sInfo.Get(), mItemInfo->sData))
     mControl->soulCoreForce->HideAdded();
   else
-    mControl->soulCoreForce->ShowAdded(kAdded + ("+" + std::to_string(force)));
+    mControl->soulCoreForce->ShowAdded(kAdded + std::to_string(force));
 }
 
 void SoulCoreBagInfo::ShowProgressAfter(int32 progress) {
