@@ -33,6 +33,12 @@ Vector3 SteerDirection(EntityPlayerMain& hero) {
 // Level, from the fighter to a point.
 Vector3 DirectionTo(const EntityBase& from, Vector3 point) { return (point - from.GetPos()).Flat().Normalized(); }
 
+// Who hangs on a wall or leaps can't turn to a foe: he would come over the edge elsewhere, or miss the roof.
+bool CanTurn(const EntityPlayerMain& hero) {
+  return hero.m_EntityGo && hero.CurrentMotionState != MotionState::CLIMB &&
+         hero.CurrentMotionState != MotionState::JUMP;
+}
+
 // Where the player steers, or else to the nearest foe that he can reach.
 void FaceJoystick(EntityPlayerMain& hero) {
   constexpr float kReach = 4;
@@ -114,7 +120,7 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
 
 void BattleLogicManager::BattleLockTarget(Handle<EntityBase> entity, int32 lockType, int32 maxScope) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !hero->m_EntityGo) return;
+  if (!hero || !CanTurn(*hero)) return;
   Ptr<const SphereData> target;
   switch (lockType) {
     case 0:
@@ -137,7 +143,7 @@ void BattleLogicManager::BattleLockTarget(Handle<EntityBase> entity, int32 lockT
 
 void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*maxScope*/) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !hero->m_EntityGo) return;
+  if (!hero || !CanTurn(*hero)) return;
   if (hero->IsMirror()) {  // its player turns it; here it only needs whom it strikes at
     if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return hero->SetLockTarget(AppGlobal::m_MainPlayer);
     auto near = SearchTarget(hero, false, kSearchRange, true);
