@@ -242,8 +242,10 @@ void RoleBagWashInfo::WashClick_close() { Show(control->tipPanel, false); }
 void RoleBagWashInfo::WashClick() {
   Show(control->tipPanel, false);
   if (entries_.empty()) return Refuse("UIStrengthNoWashEquip");
-  if (const int32 item = RecommendScreen::CheckConsumeEnough(CostsOf(*itemVo->eData)))
+  if (const int32 item = RecommendScreen::CheckConsumeEnough(CostsOf(*itemVo->eData))) {
+    if (results_) return Refuse("uiComposeLackMaterial");  // advice leads away from them
     return RecommendScreen::OpenRecommendScreenByItemId(item);
+  }
   auto& spec = itemVo->eInfo->equip_spec_info();
   std::vector<int32> others;
   for (auto* list : {&spec.pre_entry_info(), &spec.post_entry_info()})
@@ -329,8 +331,8 @@ void RoleBagWashInfo::ShowEffectWsh() {
   if (picked_ < washEntryItems.size()) washEntryItems[picked_]->ShowEffect();
 }
 
-void RoleBagWashInfo::OnClickBack() {
-  if (results_) {  // they were paid for, and go with the page
+void RoleBagWashInfo::OnClickBack(Handle<SceneObject> clicked) {
+  if (clicked && results_) {  // they were paid for, and go with the page
     ShowTitle();
     return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiEquipWash_lbLeave", PopDlgStyle::PS_YESNO,
                                                  {this, [this] {

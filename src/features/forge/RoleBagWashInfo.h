@@ -42,7 +42,7 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   void WashClick_close();
   void WashOKClick();
   void WashGiveUpClick();
-  void OnClickBack();
+  void OnClickBack(Handle<SceneObject> clicked);  // nothing: code closes the page
 
   Shared<RoleBagItemVo> itemVo;
   std::vector<WashableEntry> entries_;
