@@ -224,7 +224,8 @@ void ExchangeDrawTicket::ShowFirstCharge() {
                        });
   Show(smallIcon, isFirst);
   if (!isFirst) firstCharge->SetText("");
-  if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty()) firstCharge->SetText(count);
+  if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty())
+    firstCharge->SetText(GetUIText("HunYuBankFirstGiveLb") + " " + count);
 }
 
 void ExchangeDrawTicket::OnClickBuy() {
