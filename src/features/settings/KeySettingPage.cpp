@@ -116,6 +116,11 @@ void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->S
 Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, TriggerState state) const {
   static constexpr int32 kOfChoice[] = {static_cast<int32>(InputEventId::UISacr),
                                         static_cast<int32>(InputEventId::UISavi)};
+  // A gamepad's A and B belong to the city's pages: they confirm and lead back, whatever else is on them.
+  if (state == TriggerState::InCity && (keyCode == Keys::Gamepad || keyCode == Keys::Gamepad + 1)) {
+    const auto id = static_cast<int32>(keyCode == Keys::Gamepad ? InputEventId::Submit : InputEventId::Menu);
+    return *std::ranges::find(customInputItems, id, &CustomInputItem::Id);
+  }
   Shared<CustomInputItem> shown;
   for (auto& item : customInputItems) {
     if (keyCode == 0 || KeyOf(*item, keyCode) != keyCode || !item->IsFor(state) || Has(kOfChoice, item->Id)) continue;
