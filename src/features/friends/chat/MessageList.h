@@ -22,6 +22,7 @@ class MessageList {
   void Fields(FieldList& f);
 
   void Init();  // once its panel stands where it belongs
+  void FitPanel();  // it has been put elsewhere, or has another size
   void Clear();
   void Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom);
   int32 Count() const { return msgCount; }
