@@ -409,6 +409,24 @@ TEST(ScrollView, StartsAtTheTopAndStaysInside) {
   EXPECT_NEAR(object->localPosition.y, 25, 0.001f);
 }
 
+// A short list isn't pushed to the other end of its window.
+TEST(ScrollView, StaysWhereAllIsInSight) {
+  Stage stage;
+  auto view = SceneObject::Create("view", stage.root);
+  view->Add<Panel>()->clipRegion = {0, 0, 100, 300};
+  view->Get<Panel>()->isClipping = true;
+  auto list = view->Add<ScrollView>();
+  list->movement = Movement::Vertical;
+  stage.Box("row", {0, 110}, 100, 50, view);
+  list->Press(true);
+  list->Drag({0, -90});
+  list->Press(false);
+  EXPECT_EQ(view->localPosition, Vector3());
+  list->Scroll(0.1f);
+  EXPECT_EQ(view->localPosition, Vector3());
+  EXPECT_EQ(view->Get<Panel>()->clipOffset, Vector2());
+}
+
 TEST(WrapList, ReusesItsRows) {
   Stage stage;
   auto view = SceneObject::Create("view", stage.root);
