@@ -306,6 +306,32 @@ TEST_F(BagTest, TheChosenPieceStaysMarkedWhereANewOneMovesIt) {
   EXPECT_FALSE(last->mControl->spEquipSelect->ActiveSelf());
 }
 
+TEST_F(BagTest, WhoProtectsOrBreaksDownAPieceFarDownStaysThere) {
+  constexpr int32 kBlade = 10201001, kMore = 40;
+  CClientSendMessage::SendItemGetItem(kBlade, kMore);
+  ASSERT_TRUE(Play([] { return Store()->RoleBagEquips.size() > kMore; }));
+  Settle();
+  control->bagScrollView->Scroll(-0.5f);
+  World::AdvanceFor(1);
+  const float place = control->bagScrollView->object->localPosition.y;
+  EXPECT_GT(place, 100);
+  for (auto& cell : control->wrapContent->object->GetAllBelow<EquipBagItem>())
+    if (Hands::Obstacle(cell->mControl->btnEquipItem).empty()) {
+      Hands::Click(cell->mControl->btnEquipItem);
+      break;
+    }
+  auto details = control->rightPoint->GetBelow<EquipInfoControl>();
+  if (!details) details = control->middlePoint->GetBelow<EquipInfoControl>();
+  ASSERT_TRUE(details);
+  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(details->tgProtect));
+  EXPECT_NEAR(control->bagScrollView->object->localPosition.y, place, 1);
+  const size_t pieces = Store()->RoleBagEquips.size();
+  ASSERT_TRUE(Click(details->btnEquipResolve));
+  ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.size() < pieces; }));
+  Settle();
+  EXPECT_NEAR(control->bagScrollView->object->localPosition.y, place, 1);
+}
+
 TEST_F(BagTest, ANewLevelIsSeenInTheOpenBag) {
   auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
   *trap->mutable_role_info() = *Store()->RoleBaseInfo;

@@ -328,7 +328,7 @@ void RoleBagWashInfo::ShowEffectWsh() {
 void RoleBagWashInfo::OnClickBack() {
   if (auto bag = GameUIRoots::Get<EquipBagScreen>()) {
     TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));
-    bag->UpdateBag(0);
+    bag->UpdateBag(false);
   }
   OnClose();
 }

@@ -37,7 +37,7 @@ void HandleEquipWearRes(const CNetRecvMsg& msg) {
 void HandleBrokeEquipRes(Shared<BrokeEquipRes> reply) {
   SoundManager::PlayUISound(UISoundID::GetRewards);
   if (auto screen = GameUIRoots::Get<EquipBagScreen>()) {
-    screen->UpdateBagRows(true);
+    screen->UpdateBagRows(false);
     screen->ResolveItemGain(reply->payback_list());
     return;
   }

@@ -190,7 +190,7 @@ void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
   auto redPoints = RedPointManager::Instance();
   redPoints->CheckEmptyEquipPos();
   redPoints->CheckEquipEquipStrengthen();
-  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(true);
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(false);
   if (isWorn) UpdateRoleAttrs();
   redPoints->CheckFunctionDailyRedPoint(FunctionType::AdvForging);
 }

@@ -37,7 +37,7 @@ void NetDataMgr::HandleRoleBagRuneGet(Shared<Proto::CS::GetRuneRes> reply) {
   for (auto& [type, list] : lstBagRuneOrderAssistByType) list.clear();
   for (auto& info : *reply->mutable_rune_infos()) TakeRunes({reply, &info});
   RedPointManager::Instance()->CheckRuneCanUpgrade();
-  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(true);
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(false);
 }
 
 void NetDataMgr::TakeRunes(const Shared<Proto::Com::RuneInfo>& info) {

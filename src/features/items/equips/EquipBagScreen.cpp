@@ -247,13 +247,17 @@ static std::string CountText(size_t count) {
   return "[ffffff]" + std::to_string(count) + "[b7b2ad]/" + std::to_string(Store()->CurrentBagNum);
 }
 
-void EquipBagScreen::UpdateBagRows(bool) {
+void EquipBagScreen::UpdateBagRows(bool resetPanel) {
   auto& c = *control;
   auto store = Store();
-  ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)));
+  const bool isSifted = sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0;
+  auto fill = [&] {
+    ShowRows(c.wrapContent, c.bagScrollView, static_cast<size_t>(store->GetRoleEquipCountByBagType(sBagShowType)));
+    if (isSifted) UpdateSiftArea();
+  };
+  resetPanel ? fill() : StayScrolled(isSifted ? c.siftScrollView : c.bagScrollView, fill);
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
-  if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea();
 }
 
 // Pieces may have come or gone, and the hero may have risen.
@@ -263,8 +267,7 @@ void EquipBagScreen::FollowBag() {
     for (auto& item : roleEquips_) item->UpdateEquipItem();
     UpdateRoleBaseInfo();
   }
-  const bool isSifted = sBagPanelType == EquipBagPanelType_Sift;
-  StayScrolled(isSifted ? control->siftScrollView : control->bagScrollView, [this] { UpdateBagRows(false); });
+  UpdateBagRows(false);
   UpdateEquipBagPageRedPoint();
 }
 
@@ -290,7 +293,7 @@ void EquipBagScreen::OnClickEquipSort() {
   sBagSortType = sBagSortType == BagSortType_Quality ? BagSortType_Level : BagSortType_Quality;
   ShowSortName();
   Store()->LstBagEquipOrderAssistSort();
-  UpdateBagRows(false);
+  UpdateBagRows(true);
 }
 
 Handle<SceneObject> EquipBagScreen::GetItemBtnByDataId(int32 dataId) {
