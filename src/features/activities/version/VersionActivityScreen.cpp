@@ -55,7 +55,7 @@ void VersionActivityScreen::OnLoadSuccess() {
   SetTxt(control->lbBackTitle, GetUIText(Activity()->activityNameKey));
   InitCells();
   QevCollectClient::UpdateVersionActivityShow();
-  OnSubActivityClick(FirstCell());
+  OnSubActivityClick(std::exchange(opensOn_, std::nullopt).value_or(FirstCell()));
   Listen(UIMsg::Shop_TurntableLotteryInfo, On<&VersionActivityScreen::OnTurntable>(this));
   Listen(UIMsg::VersionActivityCampScore, On<&VersionActivityScreen::OnScores>(this));
   Listen(UIMsg::Refresh_Currency, On<&VersionActivityScreen::ShowCurrency>(this));
@@ -78,10 +78,13 @@ void VersionActivityScreen::OnClickedSystemHelp() {
 
 // ---- Doors
 
-void VersionActivityScreen::Leave(Action<> go) {
+void VersionActivityScreen::Leave(Action<> go, Action<> back) {
   Click();
   popActivity = false;
-  ComeBackTo<VersionActivityScreen>();
+  ComeBackTo<VersionActivityScreen>([part = chosen_, back] {
+    opensOn_ = part;
+    back();
+  });
   go();
   OnClose();
 }
