@@ -33,10 +33,10 @@ Vector3 SteerDirection(EntityPlayerMain& hero) {
 // Level, from the fighter to a point.
 Vector3 DirectionTo(const EntityBase& from, Vector3 point) { return (point - from.GetPos()).Flat().Normalized(); }
 
-// Who hangs on a wall or leaps can't turn to a foe: he would come over the edge elsewhere, or miss the roof.
+// Who rolls, leaps or hangs on a wall goes on as he began: a blow that is pressed meanwhile turns him once it begins.
 bool CanTurn(const EntityPlayerMain& hero) {
-  return hero.m_EntityGo && hero.CurrentMotionState != MotionState::CLIMB &&
-         hero.CurrentMotionState != MotionState::JUMP;
+  const std::string& state = hero.CurrentMotionState;
+  return hero.m_EntityGo && state != MotionState::ROLL && state != MotionState::JUMP && state != MotionState::CLIMB;
 }
 
 // Where the player steers, or else to the nearest foe that he can reach.
