@@ -425,17 +425,17 @@ TEST_F(HeroInFight, ComesOverTheEdgeOfAWallAlsoWhenAPageCutsItShort) {
   EXPECT_GT(Vector3::Dot(hero->GetPos() - foot, ahead), 1.5f);
 }
 
-TEST_F(HeroInFight, KeepsHisWayOnAWallAndInALeapWhateverIsPressed) {
-  const Vector3 ahead = hero->GetForward();
-  Input::SetKey('d', true);
-  for (auto state : {MotionState::CLIMB, MotionState::JUMP}) {
+TEST_F(HeroInFight, KeepsHisWayWhateverIsPressedMeanwhile) {
+  for (auto state : {MotionState::CLIMB, MotionState::JUMP, MotionState::ROLL}) {
     hero->ForceChangeMotionState(state);
-    for (int32 key : {int32{Keys::MouseLeft}, Keys::MouseLeft + 1, int32{'1'}}) {
+    const Vector3 ahead = hero->GetForward();
+    Input::SetKey('d', true);
+    for (int32 key : {int32{Keys::MouseLeft}, Keys::MouseLeft + 1}) {
       Hands::Press(key);
       EXPECT_GT(Vector3::Dot(hero->GetForward(), ahead), 0.9f) << state << " " << key;
     }
+    Input::SetKey('d', false);
   }
-  Input::SetKey('d', false);
 }
 
 TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {

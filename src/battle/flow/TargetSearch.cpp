@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/common/SceneSearch.h"
 #include "engine/scene/Time.h"
@@ -14,6 +15,7 @@
 #include "features/session/NetPlayerManager.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/WeaponState.h"
 #include "player/moves/MoveControl.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -33,19 +35,20 @@ Vector3 SteerDirection(EntityPlayerMain& hero) {
 // Level, from the fighter to a point.
 Vector3 DirectionTo(const EntityBase& from, Vector3 point) { return (point - from.GetPos()).Flat().Normalized(); }
 
-// Who hangs on a wall or leaps can't turn to a foe: he would come over the edge elsewhere, or miss the roof.
+// Who rolls, leaps or hangs on a wall goes on as he began: a blow that is pressed meanwhile turns him once it begins.
 bool CanTurn(const EntityPlayerMain& hero) {
-  return hero.m_EntityGo && hero.CurrentMotionState != MotionState::CLIMB &&
-         hero.CurrentMotionState != MotionState::JUMP;
+  const std::string& state = hero.CurrentMotionState;
+  return hero.m_EntityGo && state != MotionState::ROLL && state != MotionState::JUMP && state != MotionState::CLIMB;
 }
 
 // Where the player steers, or else to the nearest foe that he can reach.
 void FaceJoystick(EntityPlayerMain& hero) {
-  constexpr float kReach = 4;
+  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
+  const float reach = hasPistols ? 11.5f : 4;
   hero.SetLockTarget(nullptr);
   Vector3 direction = SteerDirection(hero);
   if (direction == Vector3::zero && !hero.IsMirror())
-    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, kReach, true))
+    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, reach, true))
       direction = DirectionTo(hero, near->CurPos());
   if (direction != Vector3::zero) hero.m_EntityGo->SetForward(direction);
 }
