@@ -5,6 +5,7 @@
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
+#include "core/TransformExtension.h"
 #include "data/DataManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
@@ -398,6 +399,8 @@ Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
 
 void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
   HideLooseWindows();
+  if (Instance && Instance->itemTipsRoot)  // the help of a page, too
+    TransformExtension::DestroyAllChild(Instance->itemTipsRoot);
   if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {  // the hall's own screen stays
     ClearAllScreenExceptLabourUnionScreen();
     return TittleBar::ClearTittleBar();

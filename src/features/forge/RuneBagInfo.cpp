@@ -206,7 +206,10 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   if (std::exchange(showRune, rune) != rune) Show(control->runeWordsRulePanel, false);  // it covers the words
   Show(control->infoArea, static_cast<bool>(rune));
   Show(control->hint, !rune);
-  if (!rune) return;
+  if (!rune) {
+    const bool hasNone = runeBagInfoType == replace && RunesOfBag().empty();
+    return control->hint->SetText(GetUIText(hasNone ? "uiRuneBagInfo_lbNone" : "uiRuneBagInfo_lbChoose"));
+  }
   auto data = DataManager::Instance();
   Color color;
   std::string background, frame;

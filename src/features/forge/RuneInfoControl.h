@@ -47,7 +47,8 @@ class RuneInfoControl final : public UIControlBase {
   Handle<SceneObject> btnClose;
 
   // Details of a rune
-  Handle<SceneObject> infoArea, hint;  // the hint in place of them
+  Handle<SceneObject> infoArea;
+  Handle<Label> hint;  // in place of them
   Handle<Sprite> spType, spRuneIcon, spQualityBg, spTipsLine;
   Handle<Label> lbName, lbType, lbNumber, lbMainAttribute;
   Handle<SceneObject> runeWordObj, storyObj;

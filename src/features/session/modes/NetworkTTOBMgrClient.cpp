@@ -9,7 +9,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
-#include "core/TransformExtension.h"
 #include "core/common/Typed.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
@@ -110,7 +109,6 @@ void Me::StartTTOBGame() {
   OnceMore::Instance()->Remember();
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   GameUIRoots::ClearAllScreenOtherMainCityScreen();  // a ready partner may be writing, or read the rules
-  TransformExtension::DestroyAllChild(GameUIRoots::Instance->itemTipsRoot);
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Me::OpenUIFightUICommonScreenCall>(this))});
   TheTrialOfBraveScreen::enterMultipStart = false;
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
