@@ -30,6 +30,7 @@ static float WayBack(float hidden, float room) { return std::max(std::min(hidden
 void Layout::FollowRows(Length& length) {
   auto& list = *length.list;
   const Bounds content = list.GetBounds();
+  if (content.extents == Vector3()) return;  // it may be on its way to other rows
   const Vector3 before = std::exchange(length.size, content.extents * 2);
   if (list.object->GetBelow<CenterOnChild>()) return;
   const Rect view = list.GetPanel()->View();
