@@ -94,6 +94,7 @@ void GoodsShowPanel::Init(Shared<ResShopInfo> info, ShopIndex shopIndex) {
 }
 
 void GoodsShowPanel::ScrollToStart() {
+  if (!std::exchange(isChosenAnew, false)) return;
   if (auto list = gridGoodsList->object->GetAbove<ScrollView>()) list->ResetPosition();
 }
 
