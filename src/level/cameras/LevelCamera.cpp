@@ -225,8 +225,8 @@ float LevelCamera::InThisFrame(float share) {
 }
 
 void LevelCamera::DetectFloor(int32 layers) {
-  constexpr float kRoom = 0.3f;     // m: what is nearer is cut open
-  constexpr float kNearest = 1.6f;  // m: nearer it wouldn't see the hero
+  constexpr float kRoom = 0.3f;  // m: what is nearer is cut open
+  constexpr float kNearest = 2;  // m: nearer it wouldn't see the hero
   const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
   const Vector3 back = -VirtualCamera->Forward(), start = VirtualCamera->Position() - back * distance;
   auto hit = Physics::Raycast({start, back}, distance + kRoom, layers);
