@@ -124,10 +124,10 @@ void RuneWordsItem::ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, in
     const std::string desc = entry ? entry->desc() : "";
     std::string text;
     if (line == 0) {
-      text = "Lv.<" + std::to_string(shownLevel ? shownLevel : opensAt) + ">:" + GetUIText(desc);
+      text = "Lv.<" + std::to_string(shownLevel ? shownLevel : opensAt) + ">: " + GetUIText(desc);
     } else {
       const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
-      text = "Lv." + std::to_string(opensAt) + ":" +
+      text = "Lv." + std::to_string(opensAt) + ": " +
              GetUIText(desc, {DataManager::GetRuneEntryValueColorText(value, false, isLit, entryId, 0)});
     }
     runeArrtGrid[line++]->SetText((isLit ? "[d7c8a6]" : "[737373]") + text);
