@@ -262,7 +262,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   Show(c.btnVideo, LuaFileUtil::FileExist(Device::streamingPath + "/" + GuideMovieScreen::FilmOf(soulcoreId)));
   const int32 named = !isOfHeroes ? id : IsOfJob(id, 1003) ? 240040 : 340040;  // heroes go by one of theirs
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(named))
-    SetTxt(c.spBigTitle, GetUIText(core->first_name()) + "·" + GetUIText(core->last_name()));
+    SetTxt(c.spBigTitle, GetUIText(core->first_name()) + GetUIText("·") + GetUIText(core->last_name()));
   UpdatePreviewReward(id, cell.soulcorePos, cell.soulcoreScale);
 }
 

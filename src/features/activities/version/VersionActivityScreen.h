@@ -48,7 +48,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   bool popActivity = false;  // the city may announce something afterwards
   std::optional<ScreenMusic> music_;
   std::optional<CoverTitle> title_;
-  bool haveClose = false, turntableIsOutofdate = true;
+  bool haveClose = false, turntableIsOutofdate = false;
   size_t chosen_ = 0;                            // part
   static inline std::optional<size_t> opensOn_;  // part, the next time only
   int32 soulcoreId = -1;                         // of the chosen part; -1: it has none

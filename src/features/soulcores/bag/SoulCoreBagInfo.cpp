@@ -418,7 +418,7 @@ void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillI
     auto line = AddChild(table->object, copyFrom);
     const int32 star = Ex::ParseInt(fields[0]);
     const bool isOpen = mItemInfo->sInfo->StarLv >= star;
-    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + "." + (isOpen ? GetUIText(fields[1]) : ""));
+    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + ". " + (isOpen ? GetUIText(fields[1]) : ""));
     line->lbSkillName->color = isOpen ? ToColor(0xd0ccc4) : ToColor(0x6c6963);
     if (!isOpen) line->UpdateStarLimit(star);
     if (!line->lbUnLock) continue;
