@@ -42,14 +42,14 @@ bool CanTurn(const EntityPlayerMain& hero) {
 }
 
 // Where the player steers, and there to the nearest foe that he can reach: keys know eight directions only. While he
-// doesn't steer, to whoever is nearest.
+// doesn't steer, to whoever is nearest, also after a roll away from him.
 void FaceJoystick(EntityPlayerMain& hero) {
   constexpr float kAside = 60;
-  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
-  const float reach = hasPistols ? 11.5f : 4;
   hero.SetLockTarget(nullptr);
   Vector3 direction = SteerDirection(hero);
   const bool steers = direction != Vector3::zero;
+  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
+  const float reach = hasPistols ? 11.5f : steers ? 4 : 5.5f;
   if (!hero.IsMirror())
     if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, steers, reach, true)) {
       const Vector3 way = DirectionTo(hero, near->CurPos());
