@@ -41,15 +41,20 @@ bool CanTurn(const EntityPlayerMain& hero) {
   return hero.m_EntityGo && state != MotionState::ROLL && state != MotionState::JUMP && state != MotionState::CLIMB;
 }
 
-// Where the player steers, or else to the nearest foe that he can reach.
+// Where the player steers, and there to the nearest foe that he can reach: keys know eight directions only. While he
+// doesn't steer, to whoever is nearest, also after a roll away from him.
 void FaceJoystick(EntityPlayerMain& hero) {
-  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
-  const float reach = hasPistols ? 11.5f : 4;
+  constexpr float kAside = 60;
   hero.SetLockTarget(nullptr);
   Vector3 direction = SteerDirection(hero);
-  if (direction == Vector3::zero && !hero.IsMirror())
-    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, reach, true))
-      direction = DirectionTo(hero, near->CurPos());
+  const bool steers = direction != Vector3::zero;
+  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
+  const float reach = hasPistols ? 11.5f : steers ? 4 : 5.5f;
+  if (!hero.IsMirror())
+    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, steers, reach, true)) {
+      const Vector3 way = DirectionTo(hero, near->CurPos());
+      if (!steers || Vector3::Angle(direction, way) < kAside) direction = way;
+    }
   if (direction != Vector3::zero) hero.m_EntityGo->SetForward(direction);
 }
 
