@@ -28,15 +28,16 @@ std::vector<Goods> RuledGoods(InstanceRankGlobalType type) {
   return row ? ReadGoods(row->value()) : std::vector<Goods>();
 }
 
-// ---- Who is the fastest on a floor. Robots have been on the lower ones.
+// ---- Who is the fastest on a floor. Robots have been on the lower ones, and each of them has his favourite levels.
 
 int64 TimeOf(const Role& role, int32 level, int32 difficulty, int32 floor) {
   const int64 own = role.floors.times.Or(FloorKey(level, difficulty, floor));
   if (own || !IsRobot(role.info->id()) || difficulty != 1) return own;
-  constexpr int64 kSecond = 1000;
   const int32 strength = role.info->level() / 3;
-  return floor <= strength ? (95 + 12 * floor - strength * 2) * kSecond + static_cast<int64>(role.info->id() % 97) * 10
-                           : 0;
+  if (floor > strength) return 0;
+  constexpr int64 kSecond = 1000, kTastes = 97;
+  const int64 dislike = (static_cast<int64>(role.info->id() % kTastes) * 31 + int64{level} * 17) % kTastes;
+  return (95 + 12 * floor - strength * 2) * kSecond + dislike * 410;
 }
 
 struct Fastest {

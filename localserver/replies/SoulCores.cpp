@@ -149,6 +149,11 @@ void RaiseSkills(SoulCoreInfo& core, const Data::Soulcore& row, int32 levels) {
     lowest->lv++;
   }
 }
+int32 RaisedLimits(const SoulCoreInfo& core) {
+  int32 raised = 0;
+  for (auto skill : kSkills) raised += core.*skill ? (core.*skill)->bblv : 0;
+  return raised;
+}
 void RaiseLimits(SoulCoreInfo& core, const Data::Soulcore& row, int32 times) {
   constexpr int32 kMost = 2;
   for (auto& slot : SkillSlots(row, core)) {
@@ -177,8 +182,9 @@ void Use(SoulCoreInfo& core, const Data::Soulcore& row, const std::vector<Materi
   int32 limits = 0;
   for (auto& material : materials) {
     limits += material.row->type() == kLimitMaterial;
-    if (material.row->is_cherish() && !row.is_cherish() && IsSameFigure(*material.row, row))
-      core.DataId = material.row->id();
+    if (!material.row->is_cherish() || row.is_cherish() || !IsSameFigure(*material.row, row)) continue;
+    core.DataId = material.row->id();
+    limits += std::max(RaisedLimits(*material.info) - RaisedLimits(core), 0);
   }
   RaiseLimits(core, row, limits);
   RaiseSkills(core, row, gain.skillLevels);

@@ -137,7 +137,9 @@ std::string DataManager::GetAttrText(Ptr<Data::Entry> entry) {
   const auto grant = GrantOf(entry);
   if (!grant) return "词条未找到:" + std::to_string(entry->entry_pram());
   auto text = [&](int32 value) { return GetEntryValueText(static_cast<float>(value), entry, false); };
-  return entry->desc() + "|" + text(grant->least) + (grant->least == grant->most ? "" : "～" + text(grant->most));
+  return entry->desc() + "|" +
+         (grant->least == grant->most ? text(grant->least)
+                                      : GetLanguageText("{0}～{1}", {text(grant->least), text(grant->most)}));
 }
 
 Ptr<Data::AttributeScore> DataManager::GetAttributeScoreInfo(int32 type) {

@@ -178,15 +178,16 @@ std::optional<Rows<Data::Instance>> DataManager::GetPreInstancesByInst(const std
 }
 std::string DataManager::GetInstNameWithDiff(Ptr<Data::Instance> instance) {
   if (!instance) return "";
-  return GetLanguageText("LevelWorldPrefix" + std::to_string(instance->diffcult())) + "·" +
+  return GetLanguageText("LevelWorldPrefix" + std::to_string(instance->diffcult())) + GetLanguageText("·") +
          GetLanguageText(instance->lv_name());
 }
 std::string DataManager::GetPreInstancesTips(const std::string& preInstanceId) {
   std::vector<std::string> names;
   for (auto row : GetPreInstancesByInst(preInstanceId).value_or(Rows<Data::Instance>()))
     names.push_back(GetInstNameWithDiff(row));
-  const std::string tips = GetLanguageText("uiLockLevel", {names.empty() ? GetLanguageText("------没有数据-----")
-                                                                         : "[f7e5be]【" + Join(names, "、") + "】[-]"});
+  const std::string tips =
+      GetLanguageText("uiLockLevel", {names.empty() ? GetLanguageText("------没有数据-----")
+                                                    : "[f7e5be]【" + Join(names, GetLanguageText("、")) + "】[-]"});
   return tips.substr(0, tips.find('\n'));
 }
 Rows<Data::Instance> DataManager::GetNextInstancesByInst(Ptr<Data::Instance> instance) {

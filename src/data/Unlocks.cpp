@@ -57,7 +57,7 @@ Missing MissingQuests(const std::string& needed) {
 std::string TipsOf(std::vector<std::string> names, const std::string& key) {
   if (names.empty()) return "";
   names[0] = DataManager::GetLanguageText(key, {names[0]});
-  return Join(names, "、") + "】[-]";
+  return Join(names, DataManager::GetLanguageText("、")) + "】[-]";
 }
 
 }  // namespace

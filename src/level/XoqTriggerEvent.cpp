@@ -12,6 +12,7 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "level/XoqEventManager.h"
 
 void XoqTriggerEvent::Fire(XoqTriggerEventType event) {
@@ -29,6 +30,13 @@ void XoqTriggerEvent::Touch(XoqTriggerEventType event, Handle<Collider> other) {
   SendEvent();
 }
 
+// Who has just joined a fight shall see that, and not what has led there.
+static bool IsOld(XoqTriggerActionType action) {
+  using enum XoqTriggerActionType;
+  const bool isShown = action == Level_Start_StoryMovie || action == StoryCameraStart || action == Level_Dup_PlotDialog;
+  return isShown && NetworkInstanceRankClient::HasJustJoined();
+}
+
 void XoqTriggerEvent::SendEvent() {
   if (count == 0) return;
   auto bus = XoqEventManager::Instance();
@@ -37,6 +45,11 @@ void XoqTriggerEvent::SendEvent() {
     return;
   }
   count--;
+  if (IsOld(action)) {
+    if (action == XoqTriggerActionType::Level_Start_StoryMovie)
+      bus->SendEvent(eventName, XoqTriggerActionType::Level_Recieve_StoryMovieEnd, {});
+    return;
+  }
   bus->SendEvent(eventName, action, actionParams);
 }
 

@@ -106,8 +106,10 @@ Routine QTEManager::_PRE_startQTE(bool isRiding) {
     const std::string& state = hero->CurrentMotionState;
     return InputManager::JoyStickEnable && (state == MotionState::IDLE || state == MotionState::WALKING);
   };
-  while (hero && !isFree()) AWAIT(NextFrame());
-  while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
+  while (hero && (!isFree() || hero->roleInfo->WeaponId != 0)) {
+    if (isFree()) hero->ChangeMotionState(MotionState::SwitchWeapon, {0});  // he was just drawing it
+    AWAIT(NextFrame());
+  }
   if (!hero) co_return;
   // It is dead or free again, or he has left it.
   if (!monster || monster->monsterInfo->IsDie || monster->monsterInfo->CurHpStage != stage || !_isInQTEArea) {

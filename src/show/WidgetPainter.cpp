@@ -250,8 +250,10 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     Quad(item, at(x, y - kHalf), at(x + kHalf, y), at(x, y + kHalf), at(x - kHalf, y), gem, part.edge, Color::white);
   }
   if (part.sign.empty()) return;
-  // One sign stands in the middle by its own shape, a word by its length.
-  float size = std::min(rect.width, rect.height) * 0.52f;
+  // One sign stands in the middle by its own shape, a word by its length. On small plates it needs more of the room.
+  constexpr float kReadable = 19;
+  const float room = std::min(rect.width, rect.height);
+  float size = std::max(room * 0.52f, std::min(room * 0.72f, kReadable));
   size_t next = 0;
   colors.clear();
   const auto first = NextCharacter(part.sign, next);

@@ -75,6 +75,7 @@
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "tests/account/GuestGame.h"
 #include "tests/account/Road.h"
 #include "tests/net/LoggedIn.h"
@@ -446,14 +447,14 @@ class TwoGames : public Road {
     if (hero && hero->roleInfo && !hero->roleInfo->IsDie) hero->roleInfo->SetHp(hero->roleInfo->HpMax());
   }
   // A floor whose host waits for help, and a friend's way there.
-  void CallForHelp() {
+  void CallForHelp(int32 level = 1011) {
     ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
     auto store = Store();
     store->AutoCallHelp = true;
     store->roomeProperty = MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = "Floor"});
     store->roomeProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
     store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
-    store->SetInstEnterId(1011);
+    store->SetInstEnterId(level);
     store->LevelRank = 1;
     CClientSendMessage::SendInstanceEnter();
     ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
@@ -784,6 +785,15 @@ TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
+  ASSERT_TRUE(Play([] { return !Enemies().empty(); }, 60));
+  AppGlobal::m_MainPlayer->SetPosition({0, 0, 60}, Vector3::forward);
+  GuestGame other(server, "HelpsFarAway");
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  EXPECT_EQ(other.End(), "");
+}
+
 // He has called for help and opened the menu: alone he would stand still.
 TEST_F(TwoGames, AFriendComesWhileTheHostReadsTheMenu) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp());
@@ -1051,6 +1061,13 @@ TEST_F(OtherGame, DISABLED_ComesTooLate) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   auto says = [] { return GameUIRoots::Get<PopDialogScreen>()->control->lbText->Text(); };
   EXPECT_TRUE(Play([&] { return says() == GetUIText("UITips_InstanceRankBattleFinish"); }, 60)) << says();
+}
+
+TEST_F(OtherGame, DISABLED_HelpsFarAway) {
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp());
+  ASSERT_TRUE(SeeTheFloor());
+  EXPECT_GT(AppGlobal::m_MainPlayer->GetPos().z, 50) << "he begins where the level does";
+  EXPECT_FALSE(PlayerAIeditor::isInMovieStory) << "he watches its opening";
 }
 
 TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {

@@ -2,6 +2,7 @@
 #include "cs/cs_ghost_god.pb.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "features/skills/ghostgods/GhostGodBook.h"
 #include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
@@ -141,6 +142,25 @@ TEST_F(GhostGods, TheDiskTurnsToTheNextOne) {
   for (auto [angle, place] :
        {std::pair(30.0f, 0.0f), {36, 0}, {36.5f, 72}, {108, 72}, {252, 216}, {324, 288}, {330, 359}})
     EXPECT_EQ(GhostGodInformation::RestingPlace(angle), place) << angle;
+}
+
+TEST_F(GhostGods, TheDiskGoesAsFarAsTheHandThatTurnsIt) {
+  ASSERT_TRUE(OpenCard(0));
+  World::AdvanceFor(0.1f);
+  auto disk = screen->control->InfoPage->RotationCenter;
+  const Vector3 middle = EventCamera::Main()->WorldToScreenPoint(disk->Position());
+  auto point = [&](float degrees) {
+    const float angle = degrees / Maths::kDegrees;
+    Input::SetMousePosition({middle.x + 150 * std::cos(angle), middle.y + 150 * std::sin(angle)});
+    World::Advance(0.02f);
+  };
+  point(-90);
+  Input::SetMouseButton(0, true);
+  for (float degrees = -90; degrees <= -10; degrees += 5) point(degrees);
+  EXPECT_NEAR(Maths::DeltaAngle(0, disk->LocalEulerAngles().z), 80, 0.5f);
+  Input::SetMouseButton(0, false);
+  World::AdvanceFor(1);
+  EXPECT_EQ(page->TemplateInfo->id(), 4005);  // the next one has come to rest at the bottom
 }
 
 TEST_F(GhostGods, TheStoreFollowsTheServer) {

@@ -85,6 +85,9 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   auto chest = page.gridChestList->object->GetAllBelow<ChestInfoItem>().at(0);
   ASSERT_TRUE(Click(chest->btnClaim));
   ASSERT_TRUE(Play([&] { return chest->btnClaimed->ActiveSelf(); }));
+  ASSERT_TRUE(Click(chest->btnClaimed));
+  screen->Update();
+  EXPECT_TRUE(page.goPreview->ActiveSelf()) << "midnight takes away what a chest holds";
 
   // So is the story, chapter by chapter
   auto& story = *Store()->QuestInfo();

@@ -158,6 +158,8 @@ TEST_F(RoomsTest, ALongListNeedsFewRows) {
   for (int32 i = 0; i < 60; i++) scroll(90);
   EXPECT_EQ(panel->endIndex, 39);
   EXPECT_EQ(panel->roomItemLinkedList.back()->roomProperty->RoomName, "R39");
+  panel->UpdateRoomList(rooms);  // news of some room
+  EXPECT_EQ(panel->roomItemLinkedList.back()->roomProperty->RoomName, "R39");
   for (int32 i = 0; i < 30; i++) scroll(-180);
   EXPECT_EQ(Shown(*panel), first);
   EXPECT_EQ(panel->roomItemLinkedList.size(), rows);

@@ -31,6 +31,7 @@
 #include "features/shop/GoodsAdScreen.h"
 #include "features/shop/GoodsAdScreenControl.h"
 #include "features/shop/SalesManager.h"
+#include "features/shop/ShopWords.h"
 #include "features/shop/pay/IAPManager.h"
 #include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/KyvIAPManager.h"
@@ -485,6 +486,7 @@ TEST_F(ShopsTest, PricesOfTheStore) {
     EXPECT_FLOAT_EQ(found.price, price);
     EXPECT_FLOAT_EQ(found.fullPrice, full);
   }
+  EXPECT_EQ(PriceInMoney(10001), "HK$1038.50");
 }
 
 TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {

@@ -415,6 +415,29 @@ TEST_F(HeroInFight, IsBackWhereHeLeaptFromUnlessHeComesOver) {
 TEST_F(HeroInFight, DiesInTheAir) { DieIn(MotionState::JUMP); }
 TEST_F(HeroInFight, DiesOnAWall) { DieIn(MotionState::CLIMB); }
 
+TEST_F(HeroInFight, ComesOverTheEdgeOfAWallAlsoWhenAPageCutsItShort) {
+  const Vector3 foot = hero->GetPos(), ahead = hero->GetForward();
+  hero->ForceChangeMotionState(MotionState::CLIMB);
+  hero->SetPosition(foot + Vector3::up * 4, ahead);
+  hero->SendEvent(StateEventType::FSM_EVENT_CLIMBING_END);
+  World::AdvanceFor(0.1f);
+  Heroes::StandStill();
+  EXPECT_GT(Vector3::Dot(hero->GetPos() - foot, ahead), 1.5f);
+}
+
+TEST_F(HeroInFight, KeepsHisWayWhateverIsPressedMeanwhile) {
+  for (auto state : {MotionState::CLIMB, MotionState::JUMP, MotionState::ROLL}) {
+    hero->ForceChangeMotionState(state);
+    const Vector3 ahead = hero->GetForward();
+    Input::SetKey('d', true);
+    for (int32 key : {int32{Keys::MouseLeft}, Keys::MouseLeft + 1}) {
+      Hands::Press(key);
+      EXPECT_GT(Vector3::Dot(hero->GetForward(), ahead), 0.9f) << state << " " << key;
+    }
+    Input::SetKey('d', false);
+  }
+}
+
 TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
   auto walls = ClimbingManager::Instance();
   for (const bool isCarriedAway : {true, false}) {
@@ -476,6 +499,18 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the bell waits for him";
 }
 
+TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
+  Carry(5504, 1);
+  Scene()->CreateEnermy(2008, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  Hands::Press('1');
+  World::AdvanceFor(0.1f);
+  ASSERT_EQ(hero->CurrentMotionState, MotionState::SwitchWeapon);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::QTE; }, 2));
+}
+
 TEST_F(HeroInFight, IsStillOfferedTheOneWhenHeLeavesTheOther) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(0.5f);
@@ -500,8 +535,8 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
     World::AdvanceFor(0.1f);
     Hands::Press(Keys::Tab);
     World::AdvanceFor(3);
-    EXPECT_TRUE(hero->roleInfo->WeaponId != 0 || hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
-    EXPECT_FALSE(hero->roleInfo->BInBSStatus()) << outfit;
+    EXPECT_EQ(hero->roleInfo->WeaponId, 0) << outfit << ": pistols are put away for it";
+    EXPECT_NE(hero->roleInfo->BInBSStatus(), hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
   }
 }
 
@@ -525,6 +560,18 @@ TEST_F(HeroInFight, HurlsAFoeAtAnother) {
   EXPECT_FALSE(hero->GrabEntity);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::SKILL);  // it goes on
   EXPECT_TRUE(Sees([&] { return far->monsterInfo->Hp() < 9000; }, 1.5f));
+}
+
+TEST_F(HeroInFight, IsFreeAgainThoughStruckAsHisSickleLands) {
+  constexpr int32 kHook = 15;
+  Carry(200046);
+  Scene()->CreateEnermy(2006, 9000, false, false, 1);  // who can't be pulled
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->SetPosition({80, 0, 80}, Vector3::forward);
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+  foe->BeHitted(hero, DataManager::Instance()->GetSkillHurt(kHook, 1), foe->GetPos(), false, 0, false);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
 }
 
 TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {

@@ -1,5 +1,6 @@
 #include "account/sdk/QevUserCenterScreen.h"
 
+#include "account/LoginScreen.h"
 #include "account/sdk/QevCommonUtil.h"
 #include "account/sdk/QevCore.h"
 #include "account/sdk/QevUserCenterControl.h"
@@ -15,6 +16,17 @@ namespace QevSDK {
 
 namespace {
 Shared<User> Current() { return UserManager::Instance()->CurrentUser(); }
+
+// Who logs out in the city is led to the title first, and that closes all that is open.
+Routine AskForAccount(LoginPanelType panel) {
+  AWAIT(Until([] { return static_cast<bool>(GameUIRoots::Get<LoginScreen>()); }));
+  QevCore::Instance()->PopLoginScreen(panel);
+}
+void LogOut(LoginPanelType next) {
+  QevCore::Instance()->NotifyLogout();
+  TimerBehaviour::Instance()->StartRoutine(AskForAccount(next));
+}
+
 }  // namespace
 
 void QevUserCenterScreen::OnLoadSuccess() {
@@ -173,8 +185,7 @@ void QevUserCenterScreen::SendDeleteAccountReq() {
     users->SetCurrentUser(nullptr);
     users->SaveUserData();
     OnClose();
-    QevCore::Instance()->NotifyLogout();
-    QevCore::Instance()->PopLoginScreen(LoginPanelType::InputPhonePanel);
+    LogOut(LoginPanelType::InputPhonePanel);
     Tip("sdkAccountDeleted");
   });
   QevCore::Instance()->RequestDeleteAccount(user->areaCode, user->phone, success,
@@ -184,8 +195,7 @@ void QevUserCenterScreen::SendDeleteAccountReq() {
 void QevUserCenterScreen::OnClickSwitchAccount() {
   UserManager::Instance()->SetCurrentUser(nullptr);
   OnClose();
-  QevCore::Instance()->NotifyLogout();
-  QevCore::Instance()->PopLoginScreen(LoginPanelType::UserLoginPanel);
+  LogOut(LoginPanelType::UserLoginPanel);
 }
 
 }  // namespace QevSDK

@@ -45,6 +45,7 @@
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/FreezeFrameContronal.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -277,7 +278,9 @@ void EntityMonsterNormal::Bleed(const Data::SkillHurt& sh) {
 void EntityMonsterNormal::FollowSickle(Handle<EntityBase> attacker) {
   auto hero = attacker.As<EntityPlayerBase>();
   if (!hero) return;
-  if (monsterInfo->grabType == UnitGrabType::UnGrabable) hero->m_ActorCtrl->m_AnimCtrl->Play("roll04_longsickle");
+  const bool goesOn = hero->CurrentMotionState == MotionState::SKILL;  // or he has been struck in that moment
+  if (goesOn && monsterInfo->grabType == UnitGrabType::UnGrabable)
+    hero->m_ActorCtrl->m_AnimCtrl->Play("roll04_longsickle");
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;
   hero->roleInfo->IsInSickleCombo = true;

@@ -114,7 +114,7 @@ void EntityMonsterNormal::StartQTE(Handle<EntityPlayerMain> player) {
 }
 
 void EntityMonsterNormal::FinishQTE() {
-  ForceSendEvent(StateEventType::FSM_EVENT_QTE_FINISH);
+  if (!monsterInfo->IsDie) ForceSendEvent(StateEventType::FSM_EVENT_QTE_FINISH);
   SetShadowVisible(true);
 }
 void EntityMonsterNormal::FailQTE() { ForceSendEvent(StateEventType::FSM_EVENT_QTE_FAIL); }

@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/common/SceneSearch.h"
 #include "engine/scene/Time.h"
@@ -14,6 +15,7 @@
 #include "features/session/NetPlayerManager.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
+#include "player/WeaponState.h"
 #include "player/moves/MoveControl.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -33,13 +35,20 @@ Vector3 SteerDirection(EntityPlayerMain& hero) {
 // Level, from the fighter to a point.
 Vector3 DirectionTo(const EntityBase& from, Vector3 point) { return (point - from.GetPos()).Flat().Normalized(); }
 
+// Who rolls, leaps or hangs on a wall goes on as he began: a blow that is pressed meanwhile turns him once it begins.
+bool CanTurn(const EntityPlayerMain& hero) {
+  const std::string& state = hero.CurrentMotionState;
+  return hero.m_EntityGo && state != MotionState::ROLL && state != MotionState::JUMP && state != MotionState::CLIMB;
+}
+
 // Where the player steers, or else to the nearest foe that he can reach.
 void FaceJoystick(EntityPlayerMain& hero) {
-  constexpr float kReach = 4;
+  const bool hasPistols = hero.roleInfo->WeaponId == static_cast<int32>(WeaponState::TwoGuns);
+  const float reach = hasPistols ? 11.5f : 4;
   hero.SetLockTarget(nullptr);
   Vector3 direction = SteerDirection(hero);
   if (direction == Vector3::zero && !hero.IsMirror())
-    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, kReach, true))
+    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, reach, true))
       direction = DirectionTo(hero, near->CurPos());
   if (direction != Vector3::zero) hero.m_EntityGo->SetForward(direction);
 }
@@ -114,7 +123,7 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
 
 void BattleLogicManager::BattleLockTarget(Handle<EntityBase> entity, int32 lockType, int32 maxScope) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !hero->m_EntityGo) return;
+  if (!hero || !CanTurn(*hero)) return;
   Ptr<const SphereData> target;
   switch (lockType) {
     case 0:
@@ -137,7 +146,7 @@ void BattleLogicManager::BattleLockTarget(Handle<EntityBase> entity, int32 lockT
 
 void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*maxScope*/) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !hero->m_EntityGo) return;
+  if (!hero || !CanTurn(*hero)) return;
   if (hero->IsMirror()) {  // its player turns it; here it only needs whom it strikes at
     if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return hero->SetLockTarget(AppGlobal::m_MainPlayer);
     auto near = SearchTarget(hero, false, kSearchRange, true);

@@ -26,6 +26,8 @@ void Arranger::Reposition() {
       if (auto view = panel->Get<ScrollView>()) view->UpdateScrollBars();
     }
   }
+  auto& changed = Global<Layout>().changed_;
+  if (auto list = object->GetAbove<ScrollView>(); list && !Has(changed, list)) changed.push_back(list);
   onReposition();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
 #include "lang/Statics.h"
 
@@ -10,10 +11,41 @@ void Layout::Advance() {
   auto waiting = std::exchange(layout.waiting_, {});
   for (auto& arranger : waiting)
     if (arranger) Guard("layout", [&] { arranger->Reposition(); });
+  for (auto& length : layout.lengths_)
+    if (std::exchange(length.hasChanged, false) && length.list) FollowRows(length);
+  std::erase_if(layout.lengths_, [](auto& length) { return !length.list; });
+  for (auto& list : std::exchange(layout.changed_, {})) {
+    auto known = std::ranges::find(layout.lengths_, list, &Length::list);
+    (known == layout.lengths_.end() ? layout.lengths_.emplace_back(list) : *known).hasChanged = true;
+  }
   layout.widgets_.Run("anchors", [](Widget& widget) {
     if (widget.anchorUpdate == AnchorUpdate::EveryFrame && widget.IsAnchored()) widget.UpdateAnchors();
   });
   layout.panels_.Run("panel", [](Panel& panel) { panel.ReportMove(); });
+}
+
+// The way back to the start of a list: as far as there is room behind its end, and something hidden before.
+static float WayBack(float hidden, float room) { return std::max(std::min(hidden, room), 0.0f); }
+
+void Layout::FollowRows(Length& length) {
+  auto& list = *length.list;
+  const Bounds content = list.GetBounds();
+  if (content.extents == Vector3()) return;  // it may be on its way to other rows
+  const Vector3 before = std::exchange(length.size, content.extents * 2);
+  if (list.object->GetBelow<CenterOnChild>()) return;
+  const Rect view = list.GetPanel()->View();
+  const Vector3 low = content.Min(), high = content.Max();
+  const Vector2 start = PlaceOf(list.contentPivot);
+  const float left = low.x - view.x, right = high.x - view.x - view.width;
+  const float bottom = low.y - view.y, top = high.y - view.y - view.height;
+  Vector3 way;
+  if (list.CanMoveHorizontally() && length.size.x < before.x)
+    way.x = start.x < 1 ? WayBack(-left, -right) : -WayBack(right, left);
+  if (list.CanMoveVertically() && length.size.y < before.y)
+    way.y = start.y > 0 ? -WayBack(top, bottom) : WayBack(-bottom, -top);
+  if (way == Vector3()) return;
+  list.MoveRelative(way);
+  list.UpdateScrollBars();
 }
 
 namespace {

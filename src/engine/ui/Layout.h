@@ -6,6 +6,7 @@
 
 class Arranger;
 class Panel;
+class ScrollView;
 class Widget;
 
 // Keeps places and sizes in line with each other.
@@ -23,4 +24,14 @@ class Layout {
   ActiveList<Widget> widgets_;
   ActiveList<Panel> panels_;
   std::vector<Handle<Arranger>> waiting_;
+
+  // A scrolled list follows rows that go. Those that are destroyed are gone a frame later.
+  struct Length {
+    Handle<ScrollView> list;
+    Vector3 size;
+    bool hasChanged = false;
+  };
+  static void FollowRows(Length& length);
+  std::vector<Length> lengths_;
+  std::vector<Handle<ScrollView>> changed_;
 };

@@ -7,6 +7,7 @@
 #include "engine/ui/ListAt.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/controls/Slider.h"
+#include "lang/Statics.h"
 
 void ScrollView::Fields(FieldList& f) {
   f("movement", movement, Optional)("contentPivot", contentPivot, Optional);
@@ -63,6 +64,18 @@ bool ScrollView::RestrictWithinBounds() {
   object->localPosition = before + way;
   panel->clipOffset = offset - Vector2(way);
   return way != Vector3::zero;
+}
+
+// Where the list that is being dragged stood before.
+struct DragStart {
+  Vector3 place;
+};
+
+// In its width and height: then it stays where it is.
+static std::pair<bool, bool> IsWhole(const ScrollView& list) {
+  const Vector3 content = list.GetBounds().extents * 2;
+  const Vector2 view = list.GetPanel()->ViewSize();
+  return {content.x <= view.x, content.y <= view.y};
 }
 
 // --- bars ---
@@ -133,14 +146,25 @@ void ScrollView::Press(bool pressed) {
     return;
   }
   if (!std::exchange(isDragging_, false)) return;
-  if (!MiddleOf(*this)) RestrictWithinBounds();
+  if (!MiddleOf(*this)) {
+    Vector3 back = Global<DragStart>().place - object->localPosition;
+    const auto [isWholeWidth, isWholeHeight] = IsWhole(*this);
+    if (!isWholeWidth) back.x = 0;
+    if (!isWholeHeight) back.y = 0;
+    object->localPosition += back;
+    GetPanel()->clipOffset -= Vector2(back);
+    RestrictWithinBounds();
+  }
   UpdateScrollBars();
   onDragFinished();
 }
 
 void ScrollView::Drag(Vector2 delta) {
   if (!Enabled()) return;
-  if (!std::exchange(isDragging_, true)) onDragStarted();
+  if (!std::exchange(isDragging_, true)) {
+    Global<DragStart>().place = object->localPosition;
+    onDragStarted();
+  }
   Vector2 way = delta * UIRoot::PixelsToUnits(*object);
   MoveRelative({CanMoveHorizontally() ? way.x : 0, CanMoveVertically() ? way.y : 0});
   UpdateScrollBars();
@@ -154,7 +178,8 @@ void ScrollView::Scroll(float amount) {
   const auto middle = MiddleOf(*this);
   auto nearest = [&](Vector2 moved = {}) { return middle ? NearestRow(*this, *middle->object, moved) : nullptr; };
   const auto before = nearest();
-  MoveRelative(Vector3(way));
+  if (const auto whole = IsWhole(*this); middle || !(CanMoveVertically() ? whole.second : whole.first))
+    MoveRelative(Vector3(way));
   if (middle)
     middle->CenterOn(nearest() == before ? nearest(way) : nearest());  // also to one that is wider than a notch
   else

@@ -46,8 +46,8 @@ void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
     const float discount =
         row.pay_shouw() == 0 ? 1 : static_cast<float>(transaction->price()) / static_cast<float>(row.pay_shouw());
     const auto price = Store()->GetPriceInfo(transaction->id(), discount);
-    std::string text = price.currency + ToText(price.price);
-    if (price.fullPrice != price.price) text += " [s]" + price.currency + ToText(price.fullPrice) + "[/s]";
+    std::string text = price.currency + MoneyText(price.price);
+    if (price.fullPrice != price.price) text += " [s]" + price.currency + MoneyText(price.fullPrice) + "[/s]";
     SetTxt(lbPrice, text);
     QevCollectClient::UpdateBillingDisplay(AdvertGiftSC, {transaction->id()});
   }
@@ -95,8 +95,9 @@ void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
   if (!package_) return;
   const float share = 1 - Ex::ParseFloat(package_->Discount()) / 100;
   const auto price = Store()->GetPriceInfo(package_->Price().price, share);
-  SetTxt(lbPrice, price.currency + ToText(price.price));
-  SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + price.currency + ToText(price.fullPrice) + "[/s]");
+  SetTxt(lbPrice, price.currency + MoneyText(price.price));
+  SetTxt(lbDiscount,
+         price.fullPrice == price.price ? "" : "[s]" + price.currency + MoneyText(price.fullPrice) + "[/s]");
   ShowRewards(rewards_, gridRewardList, rewardItemTemplate, package_->RewardDic(), {.showsName = true});
   if (!offer.isBought) QevCollectClient::UpdateBillingDisplay(entrance, {package_->Price().price});
 }

@@ -103,8 +103,14 @@ void NpcFunctionIcons::Update() {
   FollowOnScreen(control_->object, head);
   const bool isNear = IsNear();
   auto city = GameUIRoots::Get<MainCityScreen>();
-  const bool isButtonFree = city && !city->currNpcFun;  // whoever else was near
-  if (isNear != control_->object->ActiveSelf() || (isNear && isButtonFree)) SetShown(isNear);
+  const bool isMine = city && (!city->currNpcFun || IsCloserThan(*city->currNpcFun));  // or it stays another one's
+  if (isNear != control_->object->ActiveSelf() || (isNear && isMine)) SetShown(isNear);
+}
+
+bool NpcFunctionIcons::IsCloserThan(const NpcFunctionIcons& other) const {
+  constexpr float kClearly = 0.3f;  // m: between two the button doesn't flicker
+  const Vector3 hero = AppGlobal::m_MainPlayer->m_EntityGo->Position();
+  return Vector3::Distance(object->Position(), hero) + kClearly < Vector3::Distance(other.object->Position(), hero);
 }
 
 bool NpcFunctionIcons::IsNear() const {

@@ -39,6 +39,7 @@ class NpcFunctionIcons final : public Component {
  private:
   void AddEventIcon();
   bool IsNear() const;
+  bool IsCloserThan(const NpcFunctionIcons& other) const;  // to the hero
   void SetShown(bool show);
   void UnlockChapter();
 

@@ -4,6 +4,7 @@
 #include "com/com_quest.pb.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -18,11 +19,13 @@
 #include "features/city/PartyDailyRewardPushPop.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guild/LabourUnionManager.h"
+#include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/shop/pay/PushGiftManager.h"
 #include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Activities.h"
 #include "net/send/Shop.h"
 #include "story/PlotDialogScreen.h"
@@ -44,7 +47,12 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
-  if (LabourUnionManager::Find()) {                                    // who goes to the guild's hall wants to see that
+  if (Store()->OldCacheRoleInfo()->HasRisen()) {                       // in a fight that was lost or left
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
+    RoleLevelUpScreen::ShowInCity();
+  }
+  AWAIT(Until([] { return !RoleLevelUpScreen::shown; }));
+  if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
   }

@@ -19,6 +19,7 @@
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/shop/ShopWords.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/shop/pay/PushGiftManager.h"
 #include "net/NetDataMgr.h"
@@ -212,8 +213,7 @@ void ExchangeDrawTicket::ShowPack() {
   lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
   ShowFirstCharge();
   CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::ShowFirstCharge>(this));
-  const PriceInfo money = Store()->GetPriceInfo(price->transactions_id(), 1);
-  lbBtnBuyNum->SetText(money.currency + ToText(money.price));
+  lbBtnBuyNum->SetText(PriceInMoney(price->transactions_id()));
 }
 
 // The first purchase of each pack brings more.
@@ -224,7 +224,8 @@ void ExchangeDrawTicket::ShowFirstCharge() {
                        });
   Show(smallIcon, isFirst);
   if (!isFirst) firstCharge->SetText("");
-  if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty()) firstCharge->SetText(count);
+  if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty())
+    firstCharge->SetText(GetUIText("HunYuBankFirstGiveLb") + " " + count);
 }
 
 void ExchangeDrawTicket::OnClickBuy() {

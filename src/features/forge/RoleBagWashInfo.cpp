@@ -342,7 +342,7 @@ void RoleBagWashInfo::OnClickBack(Handle<SceneObject> clicked) {
   }
   if (auto bag = GameUIRoots::Get<EquipBagScreen>()) {
     TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));
-    bag->UpdateBag(0);
+    bag->UpdateBag(false);
   }
   OnClose();
 }

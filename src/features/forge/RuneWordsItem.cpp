@@ -51,8 +51,7 @@ void RuneWordsItem::UpdataUI(int32 id) {
   auto word = DataManager::Instance()->GetRuneWordsInfo(id, 1);
   ShowRunes(*word, false);
   ShowName(*word, true);
-  const int32 level = IsActive(id) ? LevelOf(id) : 0;
-  ShowEntries(id, level, std::max(level, 1), level);
+  ShowEntries(id, IsActive(id) ? LevelOf(id) : 0);
 }
 
 void RuneWordsItem::UpdataUIRuneBag(int32 id) {
@@ -62,7 +61,7 @@ void RuneWordsItem::UpdataUIRuneBag(int32 id) {
   haveMoreLevel = activeRunewords && Store()->GetRuneWordsMore(*RuneBagInfo::runePosInfos(), runeWords_lv1);
   ShowRunes(*runeWords_lv1, true);
   ShowName(*runeWords_lv1, true);
-  ShowEntries(id, 0, 1, activeRunewords ? LevelOf(id) : 0);
+  ShowEntries(id, activeRunewords ? LevelOf(id) : 0);
   CheckTipLb->SetText(GetUIText(activeRunewords
                                     ? haveMoreLevel ? "RuneBagInfo_lbRuneWordsUpdate" : "RuneBagInfo_lbRuneWordsHave"
                                 : haveAll ? "RuneBagInfo_lbRuneWordsCanHave"
@@ -74,7 +73,7 @@ void RuneWordsItem::UpdataUIHandbook(int32 id) {
   auto word = DataManager::Instance()->GetRuneWordsInfo(id, 1);
   ShowRunes(*word, false);
   ShowName(*word, false);
-  ShowEntries(id, 0, 0, kAllLevels);
+  ShowEntries(id, kAllLevels);
 }
 
 void RuneWordsItem::ShowRunes(const Data::RuneWords& word, bool marksMissing) {
@@ -110,24 +109,23 @@ void RuneWordsItem::ShowName(const Data::RuneWords& word, bool withRepeat) {
   tip->SetText(GetUIText(word.name()) + (isRepeated ? GetUIText("runeWordRepeatTip") : ""));
 }
 
-// A line for each level at which something new comes, with its value at the given level, or else at that one. The first
-// line names the level shown; without one, its own.
-void RuneWordsItem::ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, int32 litLevel) {
+// A line for each level at which something new comes, with its value at the word's level, or else at that one.
+void RuneWordsItem::ShowEntries(int32 id, int32 level) {
   auto data = DataManager::Instance();
   const auto levels = data->GetRuneWordsLevelInfo(id);
   size_t line = 0;
   for (auto& [opensAt, byLevel] : levels) {
     if (line >= runeArrtGrid.size()) break;
-    const int32 entryId = byLevel.Or(std::max(valueLevel, opensAt), byLevel.Or(opensAt));
-    const bool isLit = litLevel >= opensAt;
+    const int32 entryId = byLevel.Or(level == kAllLevels ? opensAt : std::max(level, opensAt), byLevel.Or(opensAt));
+    const bool isLit = level >= opensAt;
     auto entry = data->GetEntryById(entryId);
     const std::string desc = entry ? entry->desc() : "";
     std::string text;
     if (line == 0) {
-      text = "Lv." + std::to_string(shownLevel ? shownLevel : opensAt) + ":" + GetUIText(desc);
+      text = "Lv." + std::to_string(level == kAllLevels ? opensAt : std::max(level, 1)) + ": " + GetUIText(desc);
     } else {
       const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
-      text = "Lv." + std::to_string(opensAt) + ":" +
+      text = "Lv." + std::to_string(opensAt) + ": " +
              GetUIText(desc, {DataManager::GetRuneEntryValueColorText(value, false, isLit, entryId, 0)});
     }
     runeArrtGrid[line++]->SetText((isLit ? "[d7c8a6]" : "[737373]") + text);

@@ -16,7 +16,7 @@ class RuneWordsItem final : public Component {
  private:
   void ShowRunes(const Data::RuneWords& word, bool marksMissing);
   void ShowName(const Data::RuneWords& word, bool withRepeat);
-  void ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, int32 litLevel);
+  void ShowEntries(int32 id, int32 level);
   void CheckBtnClick();
 
   std::vector<Handle<Sprite>> runeSpGrid;

@@ -172,6 +172,14 @@ void SocialScreen::SetComponentForPCVersion() {
   control->Invoke(On<&SocialScreen::FreezeAnchors>(this), 1);
 }
 
+void SocialScreen::FitScreen() {
+  ScreenBase::FitScreen();
+  if (!curPanel) return;  // it is still loading
+  SetComponentForPCVersion();
+  for (auto& chat : control->object->GetAllBelow<ChatPanel>(true)) chat->messages.FitPanel();
+  for (auto& round : control->object->GetAllBelow<MultiPanel>(true)) round->messages.FitPanel();
+}
+
 // Nothing moves any longer, so widgets stop looking for their places. The channels of the rounds aren't shown yet.
 void SocialScreen::FreezeAnchors() {
   for (auto& widget : control->object->GetAllBelow<Widget>(true))

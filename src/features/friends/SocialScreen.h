@@ -13,6 +13,7 @@ class SocialScreen final : public Screen<SocialScreenControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void FitScreen() override;
   void OnClickBtnClose(Handle<SceneObject> go);
   // Absent: switched by the program, without a sound.
   void OnClickBtnChat(Handle<SceneObject> go);

@@ -126,7 +126,7 @@ void GuideMgr::Check() {
   if (Time::unscaledTime < nextAt_) return;
   if (std::exchange(nextAt_, 0) > 0) Show(spMask, false);
   FollowPlayer();
-  if (bNewGuide) UpdateGuide();
+  if (mCurrentGuideData && bNewGuide) UpdateGuide();
   if (!mCurrentGuideData) return Console::Info("The tutorial has no step");
   switch (Type()) {
     case GuideType_ShowLight:
@@ -145,6 +145,11 @@ void GuideMgr::Check() {
 void GuideMgr::FollowPlayer() {
   const auto now = mCurrentGuideData;
   if (!EndsByClick(*now)) return;
+  if (isLeft_ && Store()->CheckGuideFinish(now->ring())) {  // he has learnt it elsewhere
+    ClearGuide();
+    Store()->CurrentGuide.CurrentRing = 0;
+    return SetCurrentGuideData();
+  }
   const bool isHidden = mGoCtrl && !mGoCtrl->ActiveInHierarchy();
   if (mGoCtrl ? !isHidden && !IsTargetCovered() : IsButtonSeen(*now)) return;
   for (int32 way : {1, -1}) {

@@ -16,7 +16,9 @@
 #include "data/data_top_level.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
+#include "features/city/MainCityScreen.h"
 #include "features/items/RoleLevelUpScreenControl.h"
+#include "features/session/InCity.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "ui/GameUIRoots.h"
@@ -53,6 +55,15 @@ void RoleLevelUpScreen::ShowAfterFight(Handle<SceneObject> result, int32 experie
   SetPrevPanel(result);
   shown = GameUIRoots::Open<RoleLevelUpScreen>(
       {.post = [experience] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(experience); }});
+}
+
+void RoleLevelUpScreen::ShowInCity() {
+  if (!IsInCity() || !Before()->HasRisen() || shown) return;
+  auto top = GameUIRoots::CheckIfTopmostScreen();
+  if (top && !top.As<MainCityScreen>()) SetPrevPanel(top->mPanelRoot);
+  shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
+    if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
+  }});
 }
 
 void RoleLevelUpScreen::ShowLevelUpInFight(int32 experience) {

@@ -15,6 +15,7 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
   static void SetPrevPanel(Handle<SceneObject> panel);  // above which it stands
   // Over a result, if the fight has brought a level.
   static void ShowAfterFight(Handle<SceneObject> result, int32 experience);
+  static void ShowInCity();  // what hasn't been shown yet; elsewhere it waits
   void ShowLevelUpInFight(int32 experience);
   void ShowLevelUpInMainCity();
 

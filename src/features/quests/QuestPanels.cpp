@@ -123,7 +123,6 @@ void DailyQuestPanel::Init(Shared<QuestNetInfo> info) {
   UIBus::AddListener(UIMsg::Quest_DailyChest_Select, On<&DailyQuestPanel::OnChestSelect>(this));
   UIBus::AddListener(UIMsg::Quest_DailyChest_Reward, On<&DailyQuestPanel::OnChestReward>(this));
   BindClick(btnPreviewClose, {this, [this] { goPreview->SetActive(false); }});
-  goPreview->SetActive(false);
   UpdateActivity();
   auto quests = info->dailyQuestList;  // the city's list wants them by their ids
   SortQuests(quests);
@@ -132,6 +131,7 @@ void DailyQuestPanel::Init(Shared<QuestNetInfo> info) {
     if (quest->IsUnLock()) open.push_back(quest);
   rows_.Fill(gridQuestList, templateQuest, open);
   UpdateChests();
+  if (previewed_ && goPreview->ActiveSelf()) ShowPreview();  // a new day has begun: its chest is to be had again
   ProxyUser::Instance()->StartDailyTimeCounter(On<&DailyQuestPanel::OnTime>(this), 0);
 }
 
@@ -181,9 +181,16 @@ void DailyQuestPanel::OnChestReward(const Message<UIMsg>& message) {
 }
 
 void DailyQuestPanel::OnChestSelect(const Message<UIMsg>& message) {
-  constexpr float kLeft = 125, kBorder = 10;
   auto chest = message.data.As<ChestInfoItem>();
   if (!chest) return;
+  previewed_ = chest;
+  ShowPreview();
+  goPreview->SetActive(true);
+}
+
+void DailyQuestPanel::ShowPreview() {
+  constexpr float kLeft = 125, kBorder = 10;
+  auto& chest = previewed_;
   const auto rewards = chest->GetChestInfo()->RewardList();
   for (size_t i = 0; i < std::max(rewards.size(), previewItemList.size()); i++) {
     if (i == previewItemList.size()) previewItemList.push_back(ItemShowCompent::CopyItemShowCompent());
@@ -194,7 +201,6 @@ void DailyQuestPanel::OnChestSelect(const Message<UIMsg>& message) {
     icon->object->SetActive(i < rewards.size());
   }
   gridPreviewList->Reposition();
-  goPreview->SetActive(true);
   auto& place = spPreviewBg->object->localPosition;
   place = {chest->object->localPosition.x - kLeft, place.y, 0};
   spPreviewBg->SetWidth(ToInt(gridPreviewList->cellWidth * static_cast<float>(rewards.size()) + kBorder));

@@ -76,8 +76,10 @@ class DailyQuestPanel final : public QuestPanel {
   void UpdateChests();
   void UpdateActivity();
   void OnChestSelect(const Message<UIMsg>& message);
+  void ShowPreview();
   void OnChestReward(const Message<UIMsg>& message);
   void OnTime(int32 seconds);
   std::vector<Handle<ChestInfoItem>> chestItemList;
+  Handle<ChestInfoItem> previewed_;
   std::vector<Handle<ItemShowCompent>> previewItemList;
 };

@@ -10,6 +10,7 @@
 #include "core/time/DateTime.h"
 #include "data/Language.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/HeadIconInfo.h"
 #include "features/friends/chat/ConverseItem.h"
 #include "net/NetDataMgr.h"
 #include "net/records/CustomerService.h"
@@ -139,6 +140,7 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   auto row = AddChild(chatTable->object, selfPrefab);
   row->Init(0, "", CommonUtil::Typed(entry.Ask), Store()->GetLevelShow(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"),
             0);
+  HeadIconInfo::SetSelfHeadshotIcon(row->HeadIcon);
 }
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {

@@ -111,14 +111,20 @@ void SystemSettingV2ButtonSetting::ResetAllBtn() {
 
 void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->SaveCustomInputList(customInputItems); }
 
-// Of two functions on one key the later one shows, but none that is fixed hides one that can be moved. The choice over a
-// beaten boss has its keys to itself while it shows: they are free for others.
+// Of two functions on one key the later one shows, but none that is fixed hides one that can be moved. The choice over
+// a beaten boss has its keys to itself while it shows: they are free for others.
 Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, TriggerState state) const {
   static constexpr int32 kOfChoice[] = {static_cast<int32>(InputEventId::UISacr),
                                         static_cast<int32>(InputEventId::UISavi)};
+  // A gamepad's A and B belong to the city's pages: they confirm and lead back, whatever else is on them.
+  if (state == TriggerState::InCity && (keyCode == Keys::Gamepad || keyCode == Keys::Gamepad + 1)) {
+    const auto id = static_cast<int32>(keyCode == Keys::Gamepad ? InputEventId::Submit : InputEventId::Menu);
+    return *std::ranges::find(customInputItems, id, &CustomInputItem::Id);
+  }
   Shared<CustomInputItem> shown;
   for (auto& item : customInputItems) {
     if (keyCode == 0 || KeyOf(*item, keyCode) != keyCode || !item->IsFor(state) || Has(kOfChoice, item->Id)) continue;
+    if (state == TriggerState::InCity && item->Id == static_cast<int32>(InputEventId::ItemPick)) continue;
     const bool isMouse = item->Id == static_cast<int32>(InputEventId::ShowMouse);
     if (isMouse && IsOfGamepad(keyCode) && state == TriggerState::InBattle) continue;  // another button shows it there
     if (item->Modifiable || !shown || !shown->Modifiable) shown = item;

@@ -94,6 +94,7 @@ void GoodsShowPanel::Init(Shared<ResShopInfo> info, ShopIndex shopIndex) {
 }
 
 void GoodsShowPanel::ScrollToStart() {
+  if (!std::exchange(isChosenAnew, false)) return;
   if (auto list = gridGoodsList->object->GetAbove<ScrollView>()) list->ResetPosition();
 }
 
@@ -158,12 +159,21 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   });
 }
 
+// The server says in yuan what a day's packages cost alone. In the player's money that is what stands on them.
+static float MoneyForYuan() {
+  auto data = DataManager::Instance();
+  float money = 0, yuan = 0;
+  for (auto& row : data->GetDailyRewardsList())
+    if (auto transaction = data->GetTransactionById(row->price())) {
+      money += Store()->GetPriceInfo(row->price(), 1).price;
+      yuan += static_cast<float>(transaction->price());
+    }
+  return yuan > 0 ? money / yuan : 1;
+}
+
 // The price of all packages beside what they cost alone.
-static std::string PriceOfAll(int32 transaction, float fullPrice, const char* color, bool isForSale) {
-  auto row = DataManager::Instance()->GetTransactionById(transaction);
-  const float discount = row && fullPrice > 0 ? static_cast<float>(row->price()) / fullPrice : 1;
-  const auto price = Store()->GetPriceInfo(transaction, discount);
-  const std::string now = price.currency + ToText(price.price), before = "[s]" + ToText(price.fullPrice) + "[/s]";
+static std::string PriceOfAll(int32 transaction, float yuan, const char* color, bool isForSale) {
+  const std::string now = PriceInMoney(transaction), before = "[s]" + MoneyText(yuan * MoneyForYuan()) + "[/s]";
   if (!isForSale) return "[828282]" + now + " " + before + "[-]";
   return (*color ? std::string(color) + now + "[-]" : now) + " [727272]" + before + "[-]";
 }

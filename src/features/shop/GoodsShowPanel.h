@@ -28,6 +28,8 @@ class GoodsShowPanel final : public UIControlBase {
   Handle<PackagePopInfoItem> popItem;
   Handle<SceneObject> btnClosePopItem;
 
+  bool isChosenAnew = true;  // then its list starts at the top; after a purchase it stays
+
   void Init();
   void OnClose();
   void InitRecommended(Shared<Proto::CS::ResShopInfo> info);

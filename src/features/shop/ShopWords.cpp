@@ -14,7 +14,11 @@
 
 std::string PriceInMoney(int32 transaction) {
   const auto price = Store()->GetPriceInfo(transaction, 1);
-  return price.currency + ToText(price.price);
+  return price.currency + MoneyText(price.price);
+}
+std::string MoneyText(float amount) {
+  const double cents = std::round(amount * 100.0);
+  return Decimals(cents / 100, 2, std::fmod(cents, 100) == 0 ? 0 : 2);
 }
 
 void BuyForMoney(int32 transaction, QevCollectBillingEntrance place, const Action<>& directly) {

@@ -14,6 +14,7 @@ enum class QevCollectBillingEntrance : int32;
 // What all pages of the shops say.
 
 std::string PriceInMoney(int32 transaction);  // "$4.99"
+std::string MoneyText(float amount);          // "3.30", or "6"
 // For a button: an order at the platform's store, or the same from the game server.
 void BuyForMoney(int32 transaction, QevCollectBillingEntrance place, const Action<>& directly);
 

@@ -74,9 +74,10 @@ static std::string SkillWords(const SoulCoreItemVo& material, const SoulCoreItem
   if ((row.type() == kSkillMaterial || row.type() == kBreachMaterial) && isOfQuality) return levels(1);
   if (row.type() == kLimitMaterial) return GetUIText("SoulCoreSkillsUpLimit1", {"1"});
   if (!IsFighter(row) || !IsSameFigure(row, its)) return "";
-  if (!row.is_cherish() || its.is_cherish()) return levels(GetSoulCoreSkillTotalLvAdd(material) + 1);
   const int32 more = GetSouldCoreSkillTotalBBlv(material) - GetSouldCoreSkillTotalBBlv(grown);
-  return GetUIText("SoulCoreSkillsUpLimit1", {std::to_string(more)});
+  if (row.is_cherish() && !its.is_cherish() && more > 0)
+    return GetUIText("SoulCoreSkillsUpLimit1", {std::to_string(more)});
+  return levels(GetSoulCoreSkillTotalLvAdd(material) + 1);
 }
 
 void SoulCoreUpgradeChooseItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {

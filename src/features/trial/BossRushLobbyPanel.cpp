@@ -77,7 +77,7 @@ void BossRushLobbyPanel::UIBindLisenter() {
   BindClick(filtrateToggle[1], On<&Me::OnClickOpenDifficultyFiltratePanel>(this));
   BindClick(filtrateToggle[2], On<&Me::OnClickOpenRankFiltratePanel>(this));
   BindClick(btnFiltrate, On<&Me::OnClickOpenFiltratePanel>(this));
-  BindClick(uiMask, {this, [this] { Show(comprehensivePanel, false); }});
+  BindClick(uiMask, On<&Me::OnClickConfigFiltrate>(this));
   BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
   BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
@@ -132,9 +132,8 @@ void BossRushLobbyPanel::OnClickOpenMoreFiltratePanel() {
 }
 
 void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
-  const bool isOpen = comprehensivePanel->ActiveSelf();
-  Show(comprehensivePanel, !isOpen);
-  if (isOpen) return;
+  if (comprehensivePanel->ActiveSelf()) return OnClickConfigFiltrate();
+  Show(comprehensivePanel, true);
   if (filtrateToggle[1]->Value()) return OnClickOpenDifficultyFiltratePanel();
   if (filtrateToggle[2]->Value()) return OnClickOpenRankFiltratePanel();
   OnClickOpenMoreFiltratePanel();  // lit from the next frame on

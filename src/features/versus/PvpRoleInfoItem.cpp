@@ -28,7 +28,7 @@ void PvpRoleInfoItem::Init(int32 camp, int32 lv, const std::string& name, int32 
   auto role = tables->GetRoleInitByRoleJob(job);
   const std::string jobName = role ? GetUIText(role->role_name()) : "";
   PlayerInfoItem::LoadCampIcon(camp, spCampIcon, 1);
-  Show(lv, CommonUtil::Typed(name), job, jobSign, tables->GetJobName(job, jobSign) + "·" + jobName);
+  Show(lv, CommonUtil::Typed(name), job, jobSign, tables->GetJobName(job, jobSign) + GetUIText("·") + jobName);
 }
 
 void PvpRoleInfoItem::InitPVPResult(int32 lv, const std::string& name, int32 job, int32 jobSign, int32 fight) {

@@ -225,13 +225,20 @@ float LevelCamera::InThisFrame(float share) {
 }
 
 void LevelCamera::DetectFloor(int32 layers) {
+  constexpr float kRoom = 0.3f;  // m: what is nearer is cut open
+  constexpr float kNearest = 2;  // m: nearer it wouldn't see the hero
   const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
-  const Vector3 forward = VirtualCamera->Forward();
-  auto hit = Physics::Raycast({VirtualCamera->Position() + forward * distance, -forward}, distance, layers);
+  const Vector3 back = -VirtualCamera->Forward(), start = VirtualCamera->Position() - back * distance;
+  auto hit = Physics::Raycast({start, back}, distance + kRoom, layers);
   if (!hit) return;
-  // While it comes after a hero who has been put far away, the ray may begin under the ground.
-  const bool isGroundFromBelow = hit->normal.y < 0 && hit->point.y < hero->Position().y;
-  if (!isGroundFromBelow) VirtualCamera->SetPosition(hit->point);
+  // The ray may begin under the ground: while it comes after a hero who has been put far away, or before a wall that
+  // he climbs.
+  const bool isGroundFromBelow =
+      hit->normal.y < 0 && (hit->point.y < hero->Position().y ||
+                            !Physics::Linecast(hero->Position() + Vector3::up, VirtualCamera->Position(), layers));
+  if (isGroundFromBelow) return;
+  const float nearest = Vector3::Dot(hero->Position() - start, back) + kNearest;
+  VirtualCamera->SetPosition(start + back * std::max(hit->distance - kRoom, std::min(nearest, distance)));
 }
 
 void LevelCamera::MakeVirtualCamera(Vector3 position) {

@@ -1,5 +1,8 @@
 #include "level/cameras/XoqStoryCamera.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/Maths.h"
@@ -10,6 +13,8 @@
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/cameras/XoqFixedFollowCamera.h"
+#include "player/MotionState.h"
 
 using namespace XoqGameComplexUtil;
 
@@ -68,9 +73,19 @@ void XoqStoryCamera::StartStory() {
   points_[0].eluAngle = camera->EulerAngles();
 }
 
+// Once the way on has been shown the hero looks there, wherever the last foe has left him looking.
+static void TurnHero(Handle<SceneObject> camera) {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!camera || !hero || !hero->m_EntityGo || BattleLogicManager::Instance()->EnimyExist()) return;
+  if (hero->CurrentMotionState != MotionState::IDLE) return;
+  hero->m_EntityGo->SetEulerAngles({0, camera->EulerAngles().y, 0});
+  if (hero->FollowCamera) hero->FollowCamera->initVirtualCamera();
+}
+
 void XoqStoryCamera::FinishStory(float duration) {
   IsStart = false;
   Begin(0);
+  TurnHero(XoqComplexLevelConfig::Instance()->MainCamera());
   XoqEventManager::SendToLevel(ConstComplexEvent::EndExcuteHeroAnim, XoqTriggerActionType::EndExcuteHeroAnim,
                                {ToText(duration)});
   if (auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface) logic->FinishStory(duration);

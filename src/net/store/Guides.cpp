@@ -136,8 +136,13 @@ bool NetDataMgr::checkGuidePre(const Data::Guide& row, int32 level) {
   return false;
 }
 
-// A level that the ring leads to has been passed without it.
+// A level that the ring leads to has been passed without it, or what it teaches has been done.
 bool NetDataMgr::CheckGuideClose(const Data::Guide& row) {
+  constexpr int32 kFirstCore = 12;
+  if (row.ring() == kFirstCore && !SoulCoresOnSkills().empty()) {
+    SetGuideInfoChange(row.ring(), true, row.guide_id());
+    return true;
+  }
   if (row.close_level().empty()) return false;
   for (auto& pair : Split(row.close_level(), ';')) {
     auto parts = Split(pair, ',');
@@ -177,7 +182,7 @@ void NetDataMgr::CheckCurrentStepIfInterrupt(Action<> clearGuide, Action<> updat
     case GuideInterruptType::Reset:
       if (Has(CurrentGuide.completeRings, row->ring())) return;
       clearGuide();
-      if (CheckGuideClose(*row)) return;
+      if (CheckGuideFinish(row->ring())) CurrentGuide.CurrentRing = 0;
       CurrentGuide.currentStep = 1;
       updateGuideData();
   }

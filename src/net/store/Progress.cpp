@@ -60,7 +60,9 @@ void NetDataMgr::FuncUnlockPoptip(int32 level) {
   auto tables = DataManager::Instance();
   auto redPoints = RedPointManager::Instance();
   auto& skills = redPoints->SkillRedPointState();
-  const int32 known = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->Level() : level;
+  const int32 known = OldCacheRoleInfo()->HasRisen() ? OldCacheRoleInfo()->BeforeLv
+                      : AppGlobal::m_MainPlayer      ? AppGlobal::m_MainPlayer->roleInfo->Level()
+                                                     : level;
   auto isNew = [&](int32 needed) { return needed > known && needed <= level; };
 
   std::vector<int32> unlocked;

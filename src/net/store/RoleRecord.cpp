@@ -74,15 +74,6 @@ void KeepLentRole(RoleInfo& record) {
   record.set_top_exp(lent.top_exp());
 }
 
-void ShowLevelUpScreen() {
-  if (!IsInCity() || RoleLevelUpScreen::shown) return;
-  auto top = GameUIRoots::CheckIfTopmostScreen();
-  if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
-  RoleLevelUpScreen::shown = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
-    if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
-  }});
-}
-
 }  // namespace
 
 void NetDataMgr::HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply) {
@@ -100,7 +91,7 @@ void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) 
   ProcessRoleBaseInfo(*trap->mutable_role_info(), true);
   if (!hasRisen || isLimitState) return;
   UpdateRoleAttrInLvUp();
-  ShowLevelUpScreen();
+  RoleLevelUpScreen::ShowInCity();
 }
 
 // Whoever hears of a change finds the record as it was before, as far as the order below says so. What is taken is

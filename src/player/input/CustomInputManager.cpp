@@ -93,7 +93,6 @@ CustomInputList CustomInputManager::GetInputsDefault() {
       {UIActivity, "活动", "UIMainCity_BtnActive", '5', 0, 0, Free, City, ofMenu},
       {UIDrawCard, "抽卡", "UIMainCity_BtnDrawCard", '1', 0, 0, Free, City, ofMenu},
       {UICamp, "阵营", "NPCFunc904", 'v', 0, 0, Free, City, ofMenu},
-      {UIStory, "轶事", "UIMainCity_BtnGudieMovie", 'x', 0, 0, Free, City, ofMenu},
       {UICalendar, "良辰吉日", "UISetting_LiangChenJiRi", 'z', 0, 0, Free, City, ofMenu},
       {UIRightMenu, "右侧菜单", "UISetting_RightMenu", 'q', 0, 0, Free, City, ofMenu},
       {UIWorldTree, "世界进度", "desc_recommend_func_74", 'y', 0, 0, Free, City, ofMenu},

@@ -334,7 +334,7 @@ bool PlayerStateClimb::HitCollider(const EntityPlayerBase& owner, ClimbState sta
 bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args&) {
   const bool isEnd = state_ == ClimbState::end;
   switch (event) {
-    case STATE_EVENT_ANIMATION_PLAY_END: isEnd ? ComeOver(owner) : Play(owner, ClimbState::idle); return true;
+    case STATE_EVENT_ANIMATION_PLAY_END: isEnd ? Rest(owner) : Play(owner, ClimbState::idle); return true;
     case FSM_EVENT_JOYSTICKMOVE: {
       if (isEnd) return false;
       ClimbState next = GetClimbState(owner);
@@ -359,12 +359,13 @@ bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
   }
 }
 
-// Where the animation hasn't carried him over the edge, he is put there.
+// Where the animation hasn't carried him over the edge, he is put there: a page or a film may have cut it short.
 void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
-  Vector3 way = owner.m_EntityGo->Position() - endHeroPos_;
+  Vector3 way = owner.m_EntityGo->Position() - endHeroPos_, place = endRepairPos_;
   way.y = 0;
-  if (way.Length() < 2) owner.m_EntityGo->SetPosition(endRepairPos_);
-  Rest(owner);
+  if (way.Length() >= 2) return;
+  if (auto floor = Physics::Raycast({place, Vector3::down}, 5, TagManager::FloorLayerMask)) place.y = floor->point.y;
+  owner.m_EntityGo->SetPosition(place);
 }
 
 void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
@@ -373,7 +374,10 @@ void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
   owner.CheckFloor = true;
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);
   Destroy(climbColliderObj_);
-  if (state_ != ClimbState::end && IsOwnHero(owner)) ClimbingManager::Instance()->LeaveWall();
+  if (state_ == ClimbState::end)
+    ComeOver(owner);
+  else if (IsOwnHero(owner))
+    ClimbingManager::Instance()->LeaveWall();
   state_ = ClimbState::start;
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
   auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };

@@ -228,16 +228,28 @@ void FightUICommonPanel::UpdateSkills() {
     c.FemaleskillBtnMask[slot]->fillAmount = left;
     c.FemaleskillBtnMask[slot]->object->localScale = SizeIf(left > 0);
   };
-  const bool hasSickle = Store()->IsSickleOnBody();  // else the second button parries
+  auto enable = [&](size_t slot, float left) {
+    auto button = c.FemaleskillBtn[slot];
+    button->SetEnabled(left <= 0);
+    if (auto ground = button->object->Find("ground")) {  // stays meanwhile
+      auto grey = ground->Get<Sprite>();
+      grey->atlas = button->atlas;
+      grey->spriteName = button->spriteName;
+    }
+  };
+  const bool hasSickle = Store()->IsSickleOnBody();              // else the second button parries
+  const bool isThirdNext = hasSickle && Role().IsInSickleCombo;  // on the second's button
   auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
   const float left1 = rage                        ? rage->GetCurSkill1CDPer()
                       : Hero()->BSController      ? 1 - RageShare()
-                      : Hero()->BSFController     ? (HasSecondWeapon() ? 1 - Role().FemaleAnger() / 100 : 0)
+                      : HasSecondWeapon()         ? 1 - Role().FemaleAnger() / 100
+                      : Hero()->BSFController     ? (Role().BInBSStatus() ? 1 : 0)  // his other shape draws none
                       : Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
                       : hasSickle                 ? skills->GetCurSkill1CDPer()
                                                   : skills->GetCurSkillCDPer(kLongAttack),
               left3 = skills->GetCurSkill3CDPer(),
               left2 = rage                             ? rage->GetCurSkill2CDPer()
+                      : isThirdNext                    ? left3
                       : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CDPer()
                                                        : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
               dodge = rage ? 1 : actor->skillUseCtrl->GetCurDodgeCD();
@@ -248,14 +260,15 @@ void FightUICommonPanel::UpdateSkills() {
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
   TurnHand(c.Skill1_CDPoint, left1);
   show(1, left2);
-  c.FemaleskillBtn[1]->SetEnabled(left2 <= 0);
+  enable(1, left2);
   show(2, left3);
-  c.FemaleskillBtn[2]->SetEnabled(left3 <= 0);
-  if (auto ready = c.killBtns[0]->Get<Sprite>()) ready->SetEnabled(left3 <= 0);
+  enable(2, left3);
+  c.Femaleskill3Btn->SetEnabled(left3 <= 0);
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
-  c.FemaleskillBtn[3]->SetEnabled(dodge <= 0);
+  enable(3, dodge);
   c.FemaleskillCD[0]->SetEnabled(false);
   SetText(c.FemaleskillCD[1], rage                             ? rage->GetCurSkill2CD()
+                              : isThirdNext                    ? skills->GetCurSkill3CD()
                               : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CD()
                                                                : actor->skillUseCtrl->GetCurSkillBlockCD());
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());

@@ -111,6 +111,8 @@ void FightUICommonPanel::SaveBellParm(int32 type, const std::string& res) {
 
 Routine FightUICommonPanel::OpenPlot() {
   AWAIT(Seconds(0.5f));
+  AWAIT(Until([] { return !PlotManager::IsPlotting; }));
+  PlotManager::ClearCommonPlot();  // a line that still stands there gives way
   PlotManager::TriggerPlot(1110020, On<&FightUICommonPanel::CallFriend>(this));
 }
 

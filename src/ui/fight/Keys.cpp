@@ -198,6 +198,9 @@ void FightUICommonPanel::SetComponentForPCVersion() {
     widget->localPosition = Vector3::zero;
     widget->localScale = Vector3::one;
   }
+  // A third skill follows the second on the same key, and has none of its own.
+  for (auto& part : {c.FemaleskillBtn[2]->object, c.FemaleskillBtnMask[2]->object, c.FemaleskillCD[2]->object})
+    part->SetParent(c.rollSkillForPC);
   c.MouseBG->SetActive(true);
   for (auto& caption : c.KeyBoard) ::Show(caption, true);
   ShowStyleButtons();

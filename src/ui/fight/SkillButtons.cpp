@@ -110,7 +110,8 @@ void FightUICommonPanel::LoadRoleSkillSickleIcon() {
   auto skills = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
   LoadIcon(skills->OfOutfit(1), control->FemaleskillBtn[0], false);
   LoadIcon(skills->OfOutfit(2), control->FemaleskillBtn[1], false);
-  LoadIcon(skills->OfOutfit(3), control->Femaleskill3Btn, false);
+  for (auto& third : {control->FemaleskillBtn[2], control->Femaleskill3Btn})
+    LoadIcon(skills->OfOutfit(3), third, false);
 }
 
 void FightUICommonPanel::ChangeBreakIcon(int32 id) { LoadIcon(id, control->FemaleskillBtn[0], false); }

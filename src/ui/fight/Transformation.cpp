@@ -28,12 +28,14 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
-// Whether the hero can change his shape: one change at a time, and none that he couldn't move for.
+// One change at a time, and none that he couldn't move for.
 bool IsFreeToChange() {
   const std::string& state = Hero()->CurrentMotionState;
-  return state != MotionState::HIT && state != MotionState::GHOST_GOD_SKILL && !IsTaken() && !HasSecondWeapon() &&
-         !IsHelpless() && !Role().BInVariantSwitchStatus;
+  return state != MotionState::HIT && state != MotionState::GHOST_GOD_SKILL && !IsTaken() && !IsHelpless() &&
+         !Role().BInVariantSwitchStatus;
 }
+// Whether the hero can change his shape: a second weapon has no other one.
+bool CanChange() { return IsFreeToChange() && !HasSecondWeapon(); }
 
 void ShowDuelWidgets(bool show) {
   if (auto duel = GameUIRoots::Get<PVPFightScreen>()) duel->EnableBattleUI(show);
@@ -51,10 +53,16 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.CattackCount++;
 }
 
-// A press while he is struck, frozen or in a leap is kept for a while, but not into a film.
+// A press while he is struck, frozen or in a leap is kept for a while, but not into a film. A second weapon is put away
+// for it.
 Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
-  for (const float end = Time::time + kPatience; !IsFreeToChange() && Time::time < end;) AWAIT(NextFrame());
+  for (const float end = Time::time + kPatience; !CanChange() && Time::time < end;) {
+    const bool isPossible = _normal2BSCDTimer <= 0 && Role().EnergyLogic()->AllowEnterBS();
+    if (isPossible && IsFreeToChange() && IsThere(*this, control->SwitchBtn))
+      Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
+    AWAIT(NextFrame());
+  }
   if (IsThere(*this, control->SwitchBtn)) StateChange();
 }
 
@@ -86,8 +94,7 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() || !IsFreeToChange() ||
-      role.BInBSStatus())
+  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() || !CanChange() || role.BInBSStatus())
     return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);

@@ -409,6 +409,51 @@ TEST(ScrollView, StartsAtTheTopAndStaysInside) {
   EXPECT_NEAR(object->localPosition.y, 25, 0.001f);
 }
 
+// A short list isn't pushed to the other end of its window.
+TEST(ScrollView, StaysWhereAllIsInSight) {
+  Stage stage;
+  auto view = SceneObject::Create("view", stage.root);
+  view->Add<Panel>()->clipRegion = {0, 0, 100, 300};
+  view->Get<Panel>()->isClipping = true;
+  auto list = view->Add<ScrollView>();
+  list->movement = Movement::Vertical;
+  stage.Box("row", {0, 110}, 100, 50, view);
+  list->Press(true);
+  list->Drag({0, -90});
+  list->Press(false);
+  EXPECT_EQ(view->localPosition, Vector3());
+  list->Scroll(0.1f);
+  EXPECT_EQ(view->localPosition, Vector3());
+  EXPECT_EQ(view->Get<Panel>()->clipOffset, Vector2());
+}
+
+// Who has scrolled to the end and takes rows away there still sees the others.
+TEST(ScrollView, FollowsRowsThatGo) {
+  Stage stage;
+  auto view = SceneObject::Create("view", stage.root);
+  view->Add<Panel>()->clipRegion = {0, 0, 100, 100};
+  view->Get<Panel>()->isClipping = true;
+  auto list = view->Add<ScrollView>();
+  list->movement = Movement::Vertical;
+  auto grid = SceneObject::Create("grid", view)->Add<Grid>();
+  grid->cellHeight = 50;
+  grid->maxPerLine = 1;
+  for (int32 i = 0; i < 5; i++) stage.Box("row", {}, 100, 50, grid->object);
+  grid->Reposition();
+  World::AdvanceFor(0.1f);
+  list->SetDragAmount(0, 1);
+  const float end = view->localPosition.y;
+  Destroy(grid->object->Child(4));
+  World::Advance(0.02f);
+  grid->Reposition();
+  World::AdvanceFor(0.1f);
+  EXPECT_NEAR(view->localPosition.y, end - 50, 0.01f);
+  for (int32 i = 1; i < 4; i++) grid->object->Child(static_cast<size_t>(i))->SetActive(false);
+  grid->Reposition();
+  World::AdvanceFor(0.1f);
+  EXPECT_NEAR(view->localPosition.y, 25, 0.01f);  // the first row stands at the top
+}
+
 TEST(WrapList, ReusesItsRows) {
   Stage stage;
   auto view = SceneObject::Create("view", stage.root);

@@ -74,7 +74,7 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
       if (row->object->ActiveSelf()) names += row->roomProperty->RoomName + " ";
     return names;
   };
-  auto toggle = [&](Handle<Button> list, const std::string& text) {
+  auto toggle = [&](auto list, const std::string& text) {
     ASSERT_TRUE(Click(list));
     for (auto& chip : panel->singleGrid->object->GetAllBelow<RoomFiltrateItem>())
       if (chip->lbContext->Text().find(text) != std::string::npos) return (void)Click(chip->object);
@@ -85,6 +85,11 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
   EXPECT_EQ(shown().find("Birch"), std::string::npos);
   toggle(panel->btnSelectInstance, TeamBattleTexts::InstanceName(2));
   EXPECT_EQ(shown(), "Beech ");
+  ASSERT_TRUE(Click(panel->btnFiltrate));
+  toggle(panel->filtrateToggle[1], TeamBattleTexts::InstanceName(2));  // the same choice as behind its button
+  EXPECT_EQ(shown().size(), std::string("Ash Beech ").size());
+  toggle(panel->filtrateToggle[1], TeamBattleTexts::InstanceName(2));
+  ASSERT_TRUE(Click(panel->btnConfigFiltrate));
   ASSERT_TRUE(Click(panel->btnSearch));
   panel->iptSearchRoom->SetValue("Bi");  // a name counts alone
   EXPECT_EQ(shown(), "Birch ");

@@ -73,7 +73,8 @@ void EntityPlayerMain::Role3WeaponModelPreLoad() {
   auto tables = DataManager::Instance();
   const int32 job = roleInfo->property_id;
   const auto imprint = Store()->RoleImprintType;
-  for (int32 status : {1, 2}) {
+  std::string inHand;
+  for (int32 status : {1, 2, 3}) {
     auto row = tables->GetRoleSPStateInfo(job, status, roleInfo->JobSign);
     if (!row) continue;
     for (auto& entry : Split(row->weaponroot(), ';')) {
@@ -81,9 +82,13 @@ void EntityPlayerMain::Role3WeaponModelPreLoad() {
       if (pairs.empty()) continue;
       auto& [bone, item] = pairs[0];
       const std::string usual = tables->GetEquipAvatarPath(item, job, imprint);
+      if (status == 1) inHand = usual;
       std::string path = usual;
-      if (isLoadFashion && fashionInfo)
-        path = fashionInfo->GetRoleWeaponPrefabPath(roleInfo->BSStatus()->roleid(), status, bone, usual);
+      if (isLoadFashion && fashionInfo) {
+        // What he wears stays in his hand in his other shape and for the final skill.
+        const bool isKept = usual == inHand && !fashionInfo->weaponFashionDic.contains(status);
+        path = fashionInfo->GetRoleWeaponPrefabPath(roleInfo->BSStatus()->roleid(), isKept ? 1 : status, bone, usual);
+      }
       if (path.empty()) continue;
       ResourceManager::Instance()->LoadResource(
           path, ResLoadDelegate(this, [this, status, bone = bone, usual](Shared<ResLoadParams>, Handle<Object> asset) {

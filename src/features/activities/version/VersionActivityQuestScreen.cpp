@@ -105,13 +105,14 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 void ActivityQuestInfoItem::OnClickBtnGuide() {
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  ComeBackTo<VersionActivityScreen>([] {
+  const Action<> back = [] {
     GameUIRoots::Open<VersionActivityScreen>({.post = On<&CClientSendMessage::SendVersionActivityQuestInfoReq>()});
-  });
+  };
+  ComeBackTo<VersionActivityScreen>(back);
   GameUIRoots::Close<VersionActivityQuestScreen>();
   auto go = [guide] { QuestTrackScreen::NewQuestGuide(guide); };
   if (auto festival = GameUIRoots::Get<VersionActivityScreen>())
-    festival->Leave(go);
+    festival->Leave(go, back);
   else
     go();
 }

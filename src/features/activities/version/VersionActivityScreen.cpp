@@ -55,7 +55,7 @@ void VersionActivityScreen::OnLoadSuccess() {
   SetTxt(control->lbBackTitle, GetUIText(Activity()->activityNameKey));
   InitCells();
   QevCollectClient::UpdateVersionActivityShow();
-  OnSubActivityClick(FirstCell());
+  OnSubActivityClick(std::exchange(opensOn_, std::nullopt).value_or(FirstCell()));
   Listen(UIMsg::Shop_TurntableLotteryInfo, On<&VersionActivityScreen::OnTurntable>(this));
   Listen(UIMsg::VersionActivityCampScore, On<&VersionActivityScreen::OnScores>(this));
   Listen(UIMsg::Refresh_Currency, On<&VersionActivityScreen::ShowCurrency>(this));
@@ -78,10 +78,13 @@ void VersionActivityScreen::OnClickedSystemHelp() {
 
 // ---- Doors
 
-void VersionActivityScreen::Leave(Action<> go) {
+void VersionActivityScreen::Leave(Action<> go, Action<> back) {
   Click();
   popActivity = false;
-  ComeBackTo<VersionActivityScreen>();
+  ComeBackTo<VersionActivityScreen>([part = chosen_, back] {
+    opensOn_ = part;
+    back();
+  });
   go();
   OnClose();
 }
@@ -259,7 +262,7 @@ void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
   Show(c.btnVideo, LuaFileUtil::FileExist(Device::streamingPath + "/" + GuideMovieScreen::FilmOf(soulcoreId)));
   const int32 named = !isOfHeroes ? id : IsOfJob(id, 1003) ? 240040 : 340040;  // heroes go by one of theirs
   if (auto core = DataManager::Instance()->GetSoulcoreInfo(named))
-    SetTxt(c.spBigTitle, GetUIText(core->first_name()) + "·" + GetUIText(core->last_name()));
+    SetTxt(c.spBigTitle, GetUIText(core->first_name()) + GetUIText("·") + GetUIText(core->last_name()));
   UpdatePreviewReward(id, cell.soulcorePos, cell.soulcoreScale);
 }
 

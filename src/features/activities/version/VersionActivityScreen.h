@@ -21,7 +21,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   void OnClose() override;
   void Update() override;
 
-  void Leave(Action<> go);  // for another feature
+  void Leave(Action<> go, Action<> back = {});  // for another feature; `back`: what else opens once he returns
 
  private:
   void BindDoors();
@@ -48,7 +48,8 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   bool popActivity = false;  // the city may announce something afterwards
   std::optional<ScreenMusic> music_;
   std::optional<CoverTitle> title_;
-  bool haveClose = false, turntableIsOutofdate = true;
-  size_t chosen_ = 0;     // part
-  int32 soulcoreId = -1;  // of the chosen part; -1: it has none
+  bool haveClose = false, turntableIsOutofdate = false;
+  size_t chosen_ = 0;                            // part
+  static inline std::optional<size_t> opensOn_;  // part, the next time only
+  int32 soulcoreId = -1;                         // of the chosen part; -1: it has none
 };

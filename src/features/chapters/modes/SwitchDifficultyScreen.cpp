@@ -59,9 +59,10 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
   control->lbDropDesc->SetText(
       hasRange ? Text("DiffMode_DropEquipLevel", {std::max(row->equiplevel_min(), 1), row->equiplevel_max()})
                : Text("DiffMode_NormalDropEquip"));
-  control->lbTipsDesc->SetText(Text(!canSwitch                         ? "DiffMode_HardTips3"
-                                    : topLevel > row->equiplevel_max() ? "DiffMode_HardTips1"
-                                                                       : "DiffMode_HardTips2"));
+  const int32 most = hasRange ? row->exlevel_max() : row->equiplevel_max();  // as the page says
+  control->lbTipsDesc->SetText(Text(!canSwitch        ? "DiffMode_HardTips3"
+                                    : topLevel > most ? "DiffMode_HardTips1"
+                                                      : "DiffMode_HardTips2"));
   Show(control->goCurDiffSign, isPresent);
   Show(control->btnSwitch, !isPresent);
   control->spCurDiffIcon->spriteName = row->hardmode_icon();

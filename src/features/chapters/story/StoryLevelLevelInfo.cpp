@@ -11,6 +11,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_chapter.pb.h"
 #include "data/data_role_upgrade.pb.h"
@@ -30,6 +31,15 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 static constexpr size_t kInView = 4;  // icons; an arrow tells of more
+
+static Ptr<Data::HardmodeExlevel> Difficulty() {
+  return DataManager::Instance()->GetHardmodeExlevelById(Store()->DifficultyMode());
+}
+// Harder ones bring more.
+static int32 Brought(int32 amount) {
+  auto mode = Difficulty();
+  return mode ? ToInt(std::ceil((1 + mode->addition_coefficient()) * static_cast<float>(amount))) : amount;
+}
 
 void StoryLevelLevelInfoControl::Fields(FieldList& f) {
   f("btnClose", btnClose)("goMessage", goMessage)("lbName", lbName)("lbType", lbType)("lbChapterIndex", lbChapterIndex);
@@ -116,11 +126,12 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   auto upgrade = DataManager::Instance()->GetRoleUpgrade(store->RoleBaseInfo->level());
   const int32 byRole = upgrade ? upgrade->instance_exp() : 0;  // some worlds have it by level instead
   SetTxt(control.lbGetExpNum, byRole > 0 ? byRole : row.has_exp());
-  SetTxt(control.lbGetGoldNum, row.drop_gold());
+  SetTxt(control.lbGetGoldNum, Brought(row.drop_gold()));
   SetTxt(control.lbEnergy, row.power());
   SetTxt(control.lbRoleLevel, row.enter_level());
   control.lbLimitTime->SetText(std::to_string(row.pass_cond_star1() / 60) + GetUIText("minute2"));
-  SetTxt(control.lbBattleScore, row.battle_power());
+  const auto mode = Difficulty();  // the question before the fight reckons with it, too
+  SetTxt(control.lbBattleScore, std::max(row.battle_power(), mode ? mode->battle_level() : 0));
   auto record = store->GetInstInfo(row.id(), 1);
   SetTxt(control.lbChallengeTimes,
          std::max(0, row.enter_count() - (record ? static_cast<int32>(record->enter_count()) : 0)));
@@ -136,7 +147,8 @@ void StoryLevelLevelInfoPanel::ShowDrops(const Data::Instance& row) {
   TransformExtension::DestroyAllChild(control.gdItemDrop->object);
   const auto drops = CommonUtil::GetItemShowVoListByRewardDataAndJob(row.item_list(), Store()->RoleJob());
   for (auto& drop : drops)
-    ItemShowCompent::CopyItemShowCompent(drop.itemId, drop.itemNum, control.gdItemDrop->object, control.scrollItemDrop);
+    ItemShowCompent::CopyItemShowCompent(drop.itemId, Brought(drop.itemNum), control.gdItemDrop->object,
+                                         control.scrollItemDrop);
   Show(control.spArrow, drops.size() > kInView);
   control.gdItemDrop->Reposition();
 }

@@ -119,7 +119,7 @@ void StoryLevelScreen2::ChooseChapter() {
 
 void StoryLevelScreen2::ShowMap(int32 chapter) {
   auto clamped = [chapter](size_t size) {
-    return static_cast<size_t>(std::clamp<int32>(chapter - 1, 0, static_cast<int32>(size) - 1));
+    return static_cast<size_t>(std::clamp<int32>(chapter % kHeroChapters - 1, 0, static_cast<int32>(size) - 1));
   };
   auto& materials = control->mapMaterials;
   if (control->mapRenderer && !materials.empty())

@@ -156,8 +156,8 @@ void LevelSelectPanel::CheckNewChapter() {
       first = chapter;
     else
       notice += "; ";
-    notice += GetUIText("LevelWorldPrefix" + std::to_string(difficulty)) + "·" +
-              GetUIText(TitleName + std::to_string(chapter));
+    notice += GetUIText("{0}·{1}", {GetUIText("LevelWorldPrefix" + std::to_string(difficulty)),
+                                    GetUIText(TitleName + std::to_string(chapter))});
   }
   if (notice.empty()) return;
   Tip("UIStoryLevel_AreaOpened", {notice});

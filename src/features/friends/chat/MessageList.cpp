@@ -11,9 +11,14 @@ void MessageList::Fields(FieldList& f) {
 
 void MessageList::Init() {
   originalOffset = scPanel->clipOffset;
+  FitPanel();
+  gridMessageList->onReposition.Add(Action<>(gridMessageList, [this] { MakeRoom(); }));
+}
+
+void MessageList::FitPanel() {
   originalPos = scPanel->object->localPosition;
   gridMessageList->object->localPosition.y = (scPanel->ViewSize().y - gridMessageList->cellHeight) / 2;
-  gridMessageList->onReposition.Add(Action<>(gridMessageList, [this] { MakeRoom(); }));
+  SetGridPos();
 }
 
 // What a long text needs beyond its cell pushes those below it down.

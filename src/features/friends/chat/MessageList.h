@@ -21,7 +21,8 @@ class MessageList {
   Handle<Label> lbSilence;  // seen while there are none
   void Fields(FieldList& f);
 
-  void Init();  // once its panel stands where it belongs
+  void Init();      // once its panel stands where it belongs
+  void FitPanel();  // it has been put elsewhere, or has another size
   void Clear();
   void Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom);
   int32 Count() const { return msgCount; }

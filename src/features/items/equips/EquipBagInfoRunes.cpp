@@ -85,7 +85,7 @@ Ptr<Data::RuneWords> EquipBagInfo::WordInReach() const {
 static std::string GetRuneEntryText(int32 entryId, int32 level, bool isFirst, bool isActive) {
   const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
   auto entry = DataManager::Instance()->GetEntryById(entryId);
-  return (isActive ? "[d7c8a6]" : "[737373]") + (isFirst ? "" : "Lv." + std::to_string(level) + ":") +
+  return (isActive ? "[d7c8a6]" : "[737373]") + (isFirst ? "" : "Lv." + std::to_string(level) + ": ") +
          GetUIText(entry ? entry->desc() : "",
                    {DataManager::GetRuneEntryValueColorText(value, false, true, entryId, 0)});
 }
@@ -167,7 +167,7 @@ void EquipBagInfo::SetRuneIcon(bool isUnLook, int32 runeID, Handle<Sprite> icon,
   if (!item || !rune) return;
   ItemShowCompent::SetItemIcon(icon, IconRes(*item));
   Show(label, true);
-  SetTxt(label, "Lv.[ECC76C]" + std::to_string(rune->level()) + "[ffffff]:[ECC76C]" + GetUIText(item->name()));
+  SetTxt(label, "Lv.[ECC76C]" + std::to_string(rune->level()) + "[ffffff]: [ECC76C]" + GetUIText(item->name()));
 }
 
 void EquipBagInfo::RuneIconClick(Shared<RunePosInfo> place) {

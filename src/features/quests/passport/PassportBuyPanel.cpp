@@ -18,6 +18,7 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
+#include "features/shop/ShopWords.h"
 #include "features/skills/fashion/FashionPreviewScreen.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/MapOf.h"
@@ -34,17 +35,6 @@ using Proto::Com::IT_Fashion, Proto::Com::IT_FashionFragment, Proto::Com::IT_Sou
 namespace {
 
 Shared<PassportInfoManager> Passport() { return Store()->PassportInfo(); }
-
-// The money that an offer costs; the undiscounted price is that of the edition.
-std::string PriceOf(const PassportBuyInfo& offer, const PassportBuyInfo& edition) {
-  auto row = DataManager::Instance()->GetTransactionById(offer.transactions_id());
-  const float full = static_cast<float>(edition.original_price());
-  const float share = row && full > 0 ? static_cast<float>(row->price()) / full : 1;
-  const auto price = Store()->GetPriceInfo(offer.transactions_id(), share);
-  char number[32];
-  std::snprintf(number, sizeof number, "%g", static_cast<double>(price.price));
-  return price.currency + number;
-}
 
 }  // namespace
 
@@ -98,13 +88,13 @@ void PassportBuyPanel::ShowOffers() {
   auto normal = passport->NormalBuyInfo(), high = passport->HighBuyInfo();
   Show(btnHaveBuy, passport->IsBuy());
   Show(btnBuy, !passport->IsBuy() && normal);
-  if (!passport->IsBuy() && normal) SetTxt(lbNormalPrice, PriceOf(*normal, *normal));
+  if (!passport->IsBuy() && normal) SetTxt(lbNormalPrice, PriceInMoney(normal->transactions_id()));
 
   auto offer = passport->BuyType() == PBT_Normal ? passport->UpgradeBuyInfo() : high;
   const bool isForSale = passport->BuyType() != PBT_High && offer && high;
   Show(btnHaveBuyHigh, passport->BuyType() == PBT_High);
   Show(btnBuyHigh, isForSale);
-  if (isForSale) SetTxt(lbHighPrice, PriceOf(*offer, *high));
+  if (isForSale) SetTxt(lbHighPrice, PriceInMoney(offer->transactions_id()));
   const int64 left = passport->LeftActivityTime();
   SetTxt(lbTimeCounter, GetUIText("UIMonthCard_RemainDayAndHour",
                                   {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));

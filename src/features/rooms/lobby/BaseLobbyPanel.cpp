@@ -66,6 +66,15 @@ void BaseLobbyPanel::InitRoomList(const Rooms& roomList) {
   endIndex = static_cast<int32>(std::min(roomItemLinkedList.size(), roomInfoList.size())) - 1;
 }
 
+void BaseLobbyPanel::UpdateRoomList(const Rooms& roomList) {
+  auto view = scrollViewWindow->Get<ScrollView>();
+  const Vector3 scrolled = view->object->localPosition;
+  InitRoomList(roomList);
+  view->MoveRelative(scrolled - view->object->localPosition);
+  OnClipMove();
+  view->RestrictWithinBounds();
+}
+
 // A row that has left the window at one end becomes the next one at the other.
 void BaseLobbyPanel::OnClipMove() {
   auto& rows = roomItemLinkedList;

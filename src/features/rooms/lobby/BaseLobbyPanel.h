@@ -16,7 +16,8 @@ class BaseLobbyPanel : public Component {
 
   virtual void ShowPanel(const Rooms& roomList);
   virtual void HidePanel();
-  void InitRoomList(const Rooms& roomList);  // filters, sorts and begins at the top
+  void InitRoomList(const Rooms& roomList);    // filters, sorts and begins at the top
+  void UpdateRoomList(const Rooms& roomList);  // the same where the player has scrolled to
 
   Handle<Panel> scrollViewWindow;                        // with the scroll view that moves it
   Handle<BaseRoomItem> roomItemPrefab;                   // the row to copy

@@ -69,7 +69,7 @@ void BaseRoomItem::RefreshRoomState(int32 rstate) {
   const TeamRoomStatus status{rstate};
   if (MultiplayerType{roomProperty->BattleMode} == MultiplayerType::InstanceRank) {
     switch (status) {
-      case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
+      case TeamRoomStatus::Organizing: break;
       case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
       case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
       case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);

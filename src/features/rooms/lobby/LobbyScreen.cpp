@@ -102,7 +102,10 @@ void LobbyScreen::WatchLobby() {
 }
 void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
   roomInfoDic = roomList;
-  if (isFirstLoad) UpdateRoomList();
+  if (!isFirstLoad || !curLobbyPanel) return;
+  TakeRooms(true);
+  curLobbyPanel->UpdateRoomList(showRoomList);
+  TellIfEmpty();
 }
 
 void LobbyScreen::TakeRooms(bool checksLocks) {

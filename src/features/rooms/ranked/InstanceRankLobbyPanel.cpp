@@ -106,7 +106,7 @@ void InstanceRankLobbyPanel::UIBindLisenter() {
   BindClick(btnSelectDifficulty, opens(Difficulty));
   BindClick(btnSelectRank, opens(Rank));
   BindClick(btnFiltrate, On<&InstanceRankLobbyPanel::OnClickOpenFiltratePanel>(this));
-  BindClick(uiMask, {this, [this] { Show(comprehensivePanel, false); }});
+  BindClick(uiMask, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
   BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
@@ -121,7 +121,7 @@ void InstanceRankLobbyPanel::ShowSearch(bool on) {
 }
 
 void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
-  if (comprehensivePanel->ActiveSelf()) return Show(comprehensivePanel, false);
+  if (comprehensivePanel->ActiveSelf()) return OnClickConfigFiltrate();
   for (Page page : {Instance, Difficulty, Rank})
     if (filtrateToggle[page]->Value()) return ShowPage(page);
   ShowPage(All);  // lit from the next frame on

@@ -49,6 +49,8 @@ void InstanceRankPassInfo::InitRankId(int32 rankId) {
   showBattleLv();
   Show(lockSpr, store->GetInstanceRankPassProcess(store->InstEnterId(), store->LevelDif()) + 1 < rank);
   ShowName();
+  for (auto& grid : {rewardGrid, rewardGrid2})
+    if (grid->object->ActiveInHierarchy()) ShowDropItem(grid);  // those of another floor, or level, lay there
 }
 
 void InstanceRankPassInfo::ShowName() {
@@ -132,7 +134,9 @@ static std::vector<FloorReward> RewardsOfLevel() {
   auto store = Store();
   auto level = tables->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
   auto scene = level ? tables->GetLevelCfg(Ex::ParseInt(level->level_cfg_id())) : nullptr;
-  auto boss = scene ? tables->GetDeadAliveData(Ex::ParseInt(Split(scene->doa_idid(), ',')[0])) : nullptr;
+  Ptr<Data::DeadAlive> boss;  // of any battle there
+  for (auto& soul : Split(scene ? scene->doa_idid() : "", ','))
+    if (!boss) boss = tables->GetDeadAliveData(Ex::ParseInt(soul));
   std::vector<FloorReward> rewards;
   if (boss)
     for (auto& item : tables->GetDropListByGroupID(boss->dead_reward()))

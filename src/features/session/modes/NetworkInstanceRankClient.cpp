@@ -12,10 +12,12 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
+#include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
@@ -34,6 +36,11 @@ static Data::Camp CampOf(const NetworkUserData& member) {
 // This member joins a fight that others have begun.
 static bool IsFightOn() {
   return MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None);
+}
+
+bool NetworkInstanceRankClient::HasJustJoined() {
+  auto floor = RelaySceneClient::Instance.As<NetworkInstanceRankClient>();
+  return floor && !floor->IsHost() && IsFightOn() && Time::time < floor->knowsItAt_;
 }
 
 void NetworkInstanceRankClient::OnNetworkSpawn() {
@@ -115,6 +122,7 @@ void NetworkInstanceRankClient::BindNetPlayerEnduranceView() {
 
 void NetworkInstanceRankClient::ClientReady() {
   clientReadyFlag = true;
+  if (IsFightOn()) GoToOthers();
   IsFightOn() ? void(StartRoutine(SendReadyOnceSeen())) : SendReadyToServer();
 }
 
@@ -140,9 +148,23 @@ void NetworkInstanceRankClient::SendReadyToServer() {
   }
 }
 
+// The others may have fought their way through half of the level.
+void NetworkInstanceRankClient::GoToOthers() {
+  constexpr float kFar = 20;  // m; whoever is nearer is seen
+  for (auto& hero : networkPlayerList) {
+    const Vector3 place = hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->NetworkPosVariable;
+    if (place != Vector3::zero && Vector3::Distance(place, playerMain->GetPos()) > kFar)
+      return playerMain->SetPosition(place, playerMain->GetForward());
+  }
+}
+
 // Who comes into a running fight stays where he is, or beside whoever is there.
 void NetworkInstanceRankClient::SetPlayerTransfor() {
-  if (IsFightOn()) return Heroes::StepAside();
+  constexpr float kLongestWait = 3;  // s, of what a level does after a battle
+  if (IsFightOn()) {
+    knowsItAt_ = Time::time + kLongestWait;
+    return Heroes::StepAside();
+  }
   auto& members = NetManager()->ConnectedClients();
   const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
   MemberHeroes::Place(*playerMain, MemberHeroes::StartPoints(netServer->EntryRandomSeed),

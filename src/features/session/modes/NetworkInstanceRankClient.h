@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "features/session/RelaySceneClient.h"
 #include "lang/Map.h"
 
@@ -8,6 +10,7 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
   bool IsContaminate = false;  // this member has come to disturb
   // This player fights on the floor of another, until he is back in the city: times and the way on belong to the host.
   static inline bool isFloorGuest = false;
+  static bool HasJustJoined();  // a fight that was on: what its level has told and shown before is old
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void ClientReady() override;
@@ -24,10 +27,12 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
   Routine SendReadyOnceSeen();
   void SendReadyToServer();
   void SetPlayerTransfor();
+  void GoToOthers();
   void ShowSide(EntityPlayerMain& hero);  // friend or foe, once that is no secret any more
 
-  Map<uint64, Handle<EntityPlayerMain>> networkPlayerIndDic;  // heroes by their members' clients, the own one too
-  int32 localNetworkPlayerCount = 0;                          // heroes whose models are there
-  bool clientReadyFlag = false;                               // the level is there, the host doesn't know yet
-  bool isRoleLocked_ = false;                                 // sides are shown
+  Map<uint64, Handle<EntityPlayerMain>> networkPlayerIndDic;    // heroes by their members' clients, the own one too
+  int32 localNetworkPlayerCount = 0;                            // heroes whose models are there
+  bool clientReadyFlag = false;                                 // the level is there, the host doesn't know yet
+  bool isRoleLocked_ = false;                                   // sides are shown
+  double knowsItAt_ = std::numeric_limits<double>::infinity();  // the fight that he has joined, Time::time
 };

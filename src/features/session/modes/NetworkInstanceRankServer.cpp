@@ -76,13 +76,13 @@ void OpenDrop() {
 void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   using Me = NetworkInstanceRankServer;
   RelaySceneServer::Calls(calls);
-  calls
-      .Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
-           &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc, &Me::LevelMessageClientRpc,
-           &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc,
-           &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc,
-           &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc,
-           &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+  calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
+            &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc,
+            &Me::LevelMessageClientRpc, &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc,
+            &Me::CheckLevelFinishServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
+            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc,
+            &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc,
+            &Me::BroadcastPlayerDisconnectClientRpc, &Me::BattleIsOnClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -116,9 +116,18 @@ void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
 // Whoever comes into a fight finds all open that the battles before it have opened.
 void NetworkInstanceRankServer::OpenTheWay() {
   auto battle = BattleSceneManager::Instance();
+  if (battle->CurBattleIndex != 0) BattleIsOnClientRpc(battle->CurBattleIndex, battle->IsBattleFinish);
   if (!battle->instanceRank || !battle->instanceRank->whole_process()) return;
   const int32 won = battle->CurBattleIndex - !battle->IsBattleFinish;
   for (int32 place = 1; place <= won; place++) BattleFinishClientRpc(BattleOfLevel(place));
+}
+
+void NetworkInstanceRankServer::BattleIsOnClientRpc(int32 place, bool isOver) {
+  if (SentToAll<&NetworkInstanceRankServer::BattleIsOnClientRpc>(place, isOver) || IsHost()) return;
+  auto battle = BattleSceneManager::Instance();
+  if (battle->CurBattleIndex != place && !isOver) return battle->StartBattle(place);
+  battle->CurBattleIndex = place;
+  battle->IsBattleFinish = isOver;
 }
 
 // The trigger of the boss waits for those who join a fight.

@@ -30,6 +30,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   bool BattleComes(int32 place) override;
   void BattleStartServerRpc(int32 place);
   void BattleStartClientRpc(int32 place);
+  void BattleIsOnClientRpc(int32 place, bool isOver);  // for who has just joined
   // and so does what its script tells all.
   void LevelMessageServerRpc(const std::string& word);
   void LevelMessageClientRpc(const std::string& word);

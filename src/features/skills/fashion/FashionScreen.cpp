@@ -334,7 +334,8 @@ void FashionScreen::TakeRecords() {
 
 void FashionScreen::OnClickPutOn() {
   if (!selectFashion) return Tip("PushTipSelectFashion");
-  if (!IsAbleWear(*selectFashion->data, Store()->OnlyJobId(), currentStatus)) return Tip("UIFashionScreen_JobLimit");
+  if (!IsAbleWear(*selectFashion->data, Store()->OnlyJobId(), currentStatus))
+    return Tip(curSkillType == skillType ? "UIFashionScreen_JobLimit" : "uiFashionOtherStyle");  // the figure wears it
   isPutOn = true;
   TempFashionInfo()->PutOnFashion(selectFashion);
 }

@@ -76,7 +76,6 @@ class GhostGodInformationControl final : public UIControlBase {
   // The disk
   std::vector<Handle<GhostGodItemControl>> GAGItemControls;
   Handle<SceneObject> RotationCenter;
-  float RotateSpeed = 1;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("BtnClose", BtnClose)("BtnLeftArrow", BtnLeftArrow)("BtnRightArrow", BtnRightArrow);
@@ -86,7 +85,7 @@ class GhostGodInformationControl final : public UIControlBase {
     f("SkillcdControl", SkillcdControl)("CdTime", CdTime)("lbStoneNum", lbStoneNum)("LbLevelUp", LbLevelUp);
     f("LbLevelUpNotEnough", LbLevelUpNotEnough)("GoLevelUpMax", GoLevelUpMax)("BtnLevelUp", BtnLevelUp);
     f("GoLevelNotEnough", GoLevelNotEnough)("goLecelUpEffs", goLecelUpEffs, 5)("SelectCardControl", SelectCardControl);
-    f("GAGItemControls", GAGItemControls, 5)("RotationCenter", RotationCenter)("RotateSpeed", RotateSpeed, Optional);
+    f("GAGItemControls", GAGItemControls, 5)("RotationCenter", RotationCenter);
   }
 };
 

@@ -9,6 +9,7 @@
 #include "data/data_ghost_god_base.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
 #include "features/skills/ghostgods/GhostGodInformation.h"
@@ -79,20 +80,19 @@ void GhostGodInformation::Update() {
   if (!bMoving) dragDiskEnd();
 }
 
-// Round its middle; the right third of the display belongs to the page.
+// As far round its middle as the pointer goes; the right third of the display belongs to the page.
 void GhostGodInformation::DragDisk() {
   constexpr float kEdge = 0.65f;
-  const Vector2 pointer = Input::MousePosition();
-  const Vector3 seen = EventCamera::Main()->ScreenToViewportPoint({pointer.x, pointer.y, 0});
-  const Vector2 place = {seen.x, seen.y}, before = std::exchange(lastPos, place);
+  const Vector2 place = Input::MousePosition(), before = std::exchange(lastPos, place);
   if (before.x < 0 || place == before || bMoving) return;
-  if (place.x > kEdge) {
+  if (place.x > kEdge * static_cast<float>(Display::width)) {
     isDragging_ = false;
     return dragDiskEnd();
   }
-  const Vector2 out = place - diskCenter, way = place - before;
-  const float turn = (out.x * way.y - out.y * way.x) * mControl->RotateSpeed;
-  mControl->RotationCenter->Rotate({0, 0, turn});
+  auto disk = mControl->RotationCenter;
+  const Vector3 middle = EventCamera::Main()->WorldToScreenPoint(disk->Position());
+  auto bearing = [&](Vector2 at) { return std::atan2(at.y - middle.y, at.x - middle.x) * Maths::kDegrees; };
+  disk->Rotate({0, 0, Maths::DeltaAngle(bearing(before), bearing(place))});
 }
 
 void GhostGodInformation::dragDiskEnd() {

@@ -18,7 +18,6 @@
 #include "data/data_ghost_quailty.pb.h"
 #include "data/data_skill_rage_hurt_des.pb.h"
 #include "data/data_skill_upgrade.pb.h"
-#include "engine/render/Camera.h"
 #include "features/skills/DescribedHurt.h"
 #include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
@@ -35,8 +34,6 @@ void GhostGodInformation::Start() {
   BindClick(c.BtnLevelUp, On<&GhostGodInformation::OnLevelUpClicked>(this));
   BindClick(c.BtnLeftArrow, {this, [this] { OnClickArrow(71); }});
   BindClick(c.BtnRightArrow, {this, [this] { OnClickArrow(-71); }});
-  const Vector3 center = EventCamera::Main()->WorldToViewportPoint(c.RotationCenter->Position());
-  diskCenter = {center.x, center.y};
   UpdateGhostItemInfo();
   initDisk();
 }

@@ -59,5 +59,5 @@ class GhostGodInformation final : public Component {
   bool canLevelUp = false, isFullyGrown_ = false;
   int32 needCount = 0;
   bool bMoving = false, isDragging_ = false;
-  Vector2 diskCenter, lastPos;  // shares of the display
+  Vector2 lastPos;  // of the pointer
 };

@@ -136,7 +136,7 @@ void TalentDetail::ShowNeeds() {
     names.push_back(GetUIText(need->top_available_name()) + " Lv." + std::to_string(need->level_max()));
     if (withIcons) AddChild(needGrid->object, needTalent)->RefershTalentDetailNeedUI(*need);
   }
-  lbLeafNeed->SetText(Join(names, "、"));
+  lbLeafNeed->SetText(Join(names, GetUIText("、")));
   Show(needTalent, false);
   needGrid->RepositionLater();
 }

@@ -298,7 +298,7 @@ void SoulCoreBagInfo::ShowForceAfter(const State& after, int32 skillLevels) {
   if (force == Ex::GetSoulCoreFightLevel(mItemInfo->sInfo.Get(), mItemInfo->sData))
     mControl->soulCoreForce->HideAdded();
   else
-    mControl->soulCoreForce->ShowAdded(kAdded + ("+" + std::to_string(force)));
+    mControl->soulCoreForce->ShowAdded(kAdded + std::to_string(force));
 }
 
 void SoulCoreBagInfo::ShowProgressAfter(int32 progress) {
@@ -418,7 +418,7 @@ void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillI
     auto line = AddChild(table->object, copyFrom);
     const int32 star = Ex::ParseInt(fields[0]);
     const bool isOpen = mItemInfo->sInfo->StarLv >= star;
-    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + "." + (isOpen ? GetUIText(fields[1]) : ""));
+    SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + ". " + (isOpen ? GetUIText(fields[1]) : ""));
     line->lbSkillName->color = isOpen ? ToColor(0xd0ccc4) : ToColor(0x6c6963);
     if (!isOpen) line->UpdateStarLimit(star);
     if (!line->lbUnLock) continue;

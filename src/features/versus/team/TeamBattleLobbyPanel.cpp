@@ -65,11 +65,7 @@ void TeamBattleLobbyPanel::UIBindLisenter() {
   bind(filtrateToggle.at(2), Click, [this] { ShowSingle(false); });
   bind(btnSearch, Click, [this] { ShowSearch(true); });
   bind(btnCancel, Back, [this] { ShowSearch(false); });
-  bind(btnConfigFiltrate, Click, [this] {
-    RefreshLobby();
-    Show(filtrateRoot, false);
-    Show(comprehensivePanel, false);
-  });
+  bind(btnConfigFiltrate, Click, [this] { CloseFiltrate(); });
   bind(btnQuickEnterRoom, Click, [this] { QuickJoinRoom(); });
   BindClick(btnFiltrate, On<&TeamBattleLobbyPanel::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&TeamBattleLobbyPanel::OnClickCloseFiltratePanel>(this));
@@ -180,5 +176,10 @@ void TeamBattleLobbyPanel::OnClickOpenFiltratePanel() {
 }
 void TeamBattleLobbyPanel::OnClickCloseFiltratePanel() {
   Back();
+  CloseFiltrate();
+}
+void TeamBattleLobbyPanel::CloseFiltrate() {
+  RefreshLobby();
+  Show(filtrateRoot, false);
   Show(comprehensivePanel, false);
 }

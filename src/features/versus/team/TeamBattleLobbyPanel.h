@@ -48,6 +48,7 @@ class TeamBattleLobbyPanel final : public BaseLobbyPanel {
   void ShowMore();
   void OnClickOpenFiltratePanel();
   void OnClickCloseFiltratePanel();
+  void CloseFiltrate();
   void ShowSearch(bool on);
 
   Chips singleCacheFiltrateList, moreInstanceCacheFiltrateList, moreDifficultyCacheFiltrateList;
