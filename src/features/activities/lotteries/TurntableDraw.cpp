@@ -231,6 +231,8 @@ void TurntableLotteryPanel::OnClickBtnSkilp() {
 void TurntableLotteryPanel::OnRotateFinish() {
   HideEff();
   for (auto& tween : {trTurntable, trPointer}) tween->SetEnabled(false);
+  const float upright = std::round(trTurntable->object->LocalEulerAngles().z / 90) * 90;  // who skips stops it anywhere
+  trTurntable->object->SetLocalEulerAngles({0, 0, upright});
   for (auto sound : {TurntableRotateDrum, TurntableRotate, TurntableFire}) SoundManager::StopUISound(sound);
   SetTurntableBGM(false);
   SetTurntableBGM(true);

@@ -93,6 +93,7 @@ void CastingFurnaceScreen::OnLoadSuccess() {
                                        ShowLegendForgePanel(selected_);
                                      if (selected_ && !success_ && control->cailiaoObj->ActiveInHierarchy())
                                        ShowjhEquipInfoPanel(selected_);
+                                     if (control->masterPanel->ActiveSelf()) UpdateMasterLeftBag();
                                    }});
   OpenFirstTab();
 }
@@ -201,6 +202,9 @@ std::vector<Shared<RoleBagItemVo>> CastingFurnaceScreen::Candidates() const {
 void CastingFurnaceScreen::UpdateBag(bool withoutFilter) {
   auto pieces = Candidates();
   const bool isLegend = type_ == LegendForge;
+  if (isLegend && selected_)  // each answer brings the blueprints anew
+    for (auto& drawing : pieces)
+      if (drawing->iInfo->id() == selected_->iInfo->id()) selected_ = drawing;
   control->lbTip->SetText(GetUIText(pieces.empty()         ? isLegend ? "uiCFS_lbNoDrawing" : "uiCFS_lbNoPiece"
                                     : isLegend             ? "uiCFS_lbSelectDrawingForging"
                                     : type_ == MasterForge ? "uiCFS_lbSelectEquipRecast"
