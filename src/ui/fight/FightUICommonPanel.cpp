@@ -18,6 +18,7 @@
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
+#include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Device.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
@@ -207,7 +208,9 @@ void FightUICommonPanel::LoadElementBars() {
 void FightUICommonPanel::HideUnused() {
   control->btnFastPass->SetActive(false);
   control->btnFightAuto->Parent()->SetActive(false);
-  ShowGhostSkillIcon(static_cast<bool>(Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne)));
+  const auto spirit = Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne);
+  ShowGhostSkillIcon(static_cast<bool>(spirit));
+  if (spirit) LoadIcon(spirit->id(), control->btnGhost, false);
   for (auto& mask : control->FemaleskillBtnMask) {  // from now on shown and hidden by their size
     if (mask->object->ActiveSelf()) continue;
     mask->object->SetActive(true);

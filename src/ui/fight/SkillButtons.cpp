@@ -82,7 +82,8 @@ void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
   else
     c.FemaleskillBtn[1]->spriteName = "parry";
   if (HasSecondWeapon()) LoadIcon(2031 + 100 * Role().WeaponId, c.FemaleAttackBtn[1], false);
-  ::Show(c.FemaleskillBtn[2], hasSickle);  // its third skill has a button of its own
+  ::Show(c.FemaleskillBtn[2], hasSickle);                      // its third skill has a button of its own
+  ::Show(c.killBtns[1], hasSickle && Role().IsInSickleCombo);  // he may have changed his style since
   LoadIcon(job * 100 + 1, c.FemaleskillBtn[3], false);
   LoadIcon(job * 100 + 1, c.DoFinalBtnSprite, true);
   const auto bar = RoleJobManager::GetNormalSprite(job);

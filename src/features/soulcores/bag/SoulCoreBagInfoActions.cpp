@@ -163,7 +163,9 @@ void SoulCoreBagInfo::SetFetter() {
 
 void SoulCoreBagInfo::OnClickSoulCoreFetter() {
   Click();
-  if (mItemInfo) ShowFetter(mItemInfo->sData->yoke_id(), false);
+  if (!mItemInfo) return;
+  const bool isOwn = Store()->GetSoulCoreBagItemVoById(mItemInfo->sInfo->Id) == mItemInfo;  // else: the handbook's
+  ShowFetter(mItemInfo->sData->yoke_id(), isOwn);
 }
 void SoulCoreBagInfo::OnClickYokeItem(int32 yokeId) {
   Click();

@@ -46,7 +46,7 @@ void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
 void SoulCoreBagScreen::UpdateBagInfo() {
   auto& c = *control;
   const int32 count = Count();
-  Show(c.btnToCultivate, count > 0);
+  for (auto& part : {c.btnToCultivate, c.btnDraw}) Show(part, count > 0);
   Show(c.soulCoreCultivateBtnGrid, count > 0);
   Show(c.btnInfoToLast, count > 1);
   Show(c.btnInfoToNext, count > 1);
