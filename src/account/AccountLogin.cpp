@@ -84,7 +84,9 @@ void AccountLogin::InitLanguage() {
 }
 
 void AccountLogin::ShowView(View view) {
-  const bool isGuest = view == View::Main && ProxyUser::Instance()->HistoryAccount()[0].empty();
+  const std::string last = ProxyUser::Instance()->HistoryAccount()[0];
+  const bool isGuest = view == View::Main && last.empty();
+  const bool isNumber = std::ranges::all_of(last, [](char c) { return c >= '0' && c <= '9'; });  // as guests have
   Show(control->TourstPanel, isGuest);
   Show(control->AHLControl, view == View::Main && !isGuest);
   Show(control->LogininPanel, view == View::Login);
@@ -93,7 +95,12 @@ void AccountLogin::ShowView(View view) {
   Show(control->AccUname, view != View::Register);
   Show(control->tipText, view != View::Register);  // the form has its own
   Show(control->Title, !isGuest && view != View::Register);
-  RefeshTip(view == View::Register ? "uiRegisterSubDesc_1" : "uiLoginDesc");
+  if (view == View::Register)
+    RefeshTip("uiRegisterSubDesc_1");
+  else if (view == View::Main && isNumber)
+    RefeshTip("uiLoginDesc");
+  else
+    control->tipText->SetText("");
 }
 
 void AccountLogin::RefeshAccInfoDisplay() {

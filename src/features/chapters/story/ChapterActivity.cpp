@@ -9,6 +9,7 @@
 #include "data/Language.h"
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/story/StoryLevelLevelInfo.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
 #include "net/NetDataMgr.h"
@@ -83,7 +84,7 @@ void ChapterActivityInfoPanel::UpdateInfo(int32 id) {
   ShowKind(*level, goLOL, goTOSA);
   TransformExtension::DestroyAllChild(gdItemDrop->object);
   for (auto& drop : CommonUtil::GetItemShowVoListByRewardDataAndJob(level->item_list(), Store()->RoleJob()))
-    ItemShowCompent::CopyItemShowCompent()->SetItemIcon(drop.itemId, drop.itemNum, gdItemDrop->object);
+    ItemShowCompent::CopyItemShowCompent()->SetItemIcon(drop.itemId, Brought(drop.itemNum), gdItemDrop->object);
   gdItemDrop->Reposition();
   Show(object, true);
   StopAllRoutines();

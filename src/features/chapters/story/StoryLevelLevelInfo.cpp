@@ -35,8 +35,7 @@ static constexpr size_t kInView = 4;  // icons; an arrow tells of more
 static Ptr<Data::HardmodeExlevel> Difficulty() {
   return DataManager::Instance()->GetHardmodeExlevelById(Store()->DifficultyMode());
 }
-// Harder ones bring more.
-static int32 Brought(int32 amount) {
+int32 Brought(int32 amount) {
   auto mode = Difficulty();
   return mode ? ToInt(std::ceil((1 + mode->addition_coefficient()) * static_cast<float>(amount))) : amount;
 }

@@ -4,6 +4,8 @@
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
 
+int32 Brought(int32 amount);  // of what a level gives: more in harder worlds
+
 class StoryLevelLevelInfoControl final : public Component {
  public:
   Handle<Button> btnClose;

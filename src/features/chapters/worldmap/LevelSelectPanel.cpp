@@ -262,12 +262,10 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   Show(control->btnGo, false);
   Show(control->worldChangeBtnPanel, false);
   wmc()->audioManager->AudioWorldToArea(row->chapter_id());
-  if (!isChaos && hasFloors && store->IsInstancePass(row->id(), row->diffcult())) {
-    StopFloors();
-    floors_ = control->StartRoutine(delayShowInstanceRankPanel());
-  } else {
+  if (!isChaos && hasFloors && store->IsInstancePass(row->id(), row->diffcult()))
+    BeginFloors();
+  else
     ShowTitle(std::to_string(row->chapter_id()));
-  }
 }
 
 // ---- Back

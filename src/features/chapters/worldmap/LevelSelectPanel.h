@@ -119,6 +119,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void EndWorldChange();
   void OnClickWorldChange(Handle<LevelSelectWorldBtn> world);
 
+  void BeginFloors();
   Routine delayShowInstanceRankPanel();
   void StopFloors();
   int32 CenteredFloor() const;

@@ -54,8 +54,16 @@ int32 LevelSelectPanel::CenteredFloor() const {
   return center ? center->DataIndex() : 0;
 }
 
-Routine LevelSelectPanel::delayShowInstanceRankPanel() {
+// Its way back is there before it is: whoever presses Esc at once leaves the level.
+void LevelSelectPanel::BeginFloors() {
+  StopFloors();
   isShowInstacneRank = true;
+  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), GetUIText("UILevelTower_LbSelect"), false,
+                        1000, 10, false);
+  floors_ = control->StartRoutine(delayShowInstanceRankPanel());
+}
+
+Routine LevelSelectPanel::delayShowInstanceRankPanel() {
   AWAIT(Seconds(0.1f));
   Show(control->btnSelect, false);
   ShowInstanceRankPanel(true);
@@ -89,11 +97,7 @@ void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
   else if (isInit)
     SetSlide(0);
   control->playTween->Play(true);
-  const std::string title = GetUIText("UILevelTower_LbSelect");
-  if (isInit)
-    TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), title, false, 1000, 10, false);
-  else
-    TittleBar::ShowTittle(title, false);
+  TittleBar::ShowTittle(GetUIText("UILevelTower_LbSelect"), false);
   CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), HighestPassed());
   rankLevel = CenteredFloor();
   SetLevelDesc();
