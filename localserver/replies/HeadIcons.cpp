@@ -179,6 +179,7 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
     row.set_id(info.id());
     row.set_name(info.name());
     row.set_level(info.level());
+    row.set_top_level(info.top_level());
     row.set_role_id(info.role_job());
     row.set_job_id(info.skill_type());
     row.set_role_camp(info.camp());

@@ -53,7 +53,7 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   const auto& role = *roleData;
   HeadIconInfo::SetHeadIconByHeadIconNetInfo(spHeadshot, spHeadframes, spLvFrame, role.head_icon_info(), role.role_id(),
                                              role.job_id());
-  lbLevel->SetText(std::to_string(role.level()));
+  lbLevel->SetText(NetDataMgr::GetLevelShow(role.level(), role.top_level()));
   lbPlayerName->SetText(CommonUtil::Typed(role.name()));
   PlayerInfoItem::LoadCampIcon(role.role_camp(), spCamp, 1);
   lbScore->SetText(std::to_string(role.score()));

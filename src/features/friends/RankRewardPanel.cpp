@@ -62,7 +62,7 @@ void RankRewardPanel::InitMyRankInfo(Shared<Proto::CS::TurntableLotteryRankInfo>
   const int32 place = own ? own->index() : 0;
   myRank->Init(place, "");
   auto& role = *Store()->RoleBaseInfo;
-  SetTxt(myRank->myselfLevel, role.level());
+  SetTxt(myRank->myselfLevel, NetDataMgr::GetLevelShow(role));
   PlayerInfoItem::LoadCampIcon(role.camp(), myRank->mySelfCamp, role.camp_level());
   Show(templateReward, false);
   for (auto& icon : itemList) Show(icon, false);

@@ -8,6 +8,7 @@
 #include "cs/cs_role.pb.h"
 #include "data/Language.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widgets.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/FriendNetInfo.h"
@@ -66,7 +67,9 @@ void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   const bool isHost = GameNetPortal::Instance()->NetManager()->IsHost();
   Show(lbRemoveRoomer, isHost);
   spPlayerInfoBG->SetHeight(isHost ? hostHeight : guestHeight);
-  spPlayerInfoBG->object->localPosition.y += static_cast<float>(spPlayerInfoBG->Height()) / 2;  // its middle is there
+  const float height = static_cast<float>(spPlayerInfoBG->Height()), lowest = height - UIRoot::DisplaySize().y / 2;
+  float& top = spPlayerInfoBG->object->localPosition.y;
+  top = std::max(top + height / 2, lowest);  // its middle is there, as far as the display reaches
 }
 
 void RoomMemberMenu::Close() {

@@ -20,6 +20,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/BaseRoomPanel.h"
 #include "features/rooms/hall/RoomControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserServer.h"
@@ -207,6 +208,7 @@ void Lobby::InroomBtnClick() {
   GameUIRoots::Open<RoomScreen>({.post = [] {
     auto hall = GameUIRoots::Get<RoomScreen>();
     hall->SetRoomPanel(hall->control->lobbyPanel);
+    hall->curRoomPanel->lastPanel = nullptr;  // back to the trial, not to all that could be played elsewhere
   }});
 }
 

@@ -54,7 +54,7 @@ void PvpHistoryPanel::Init(const Proto::Com::RoleInfo& role) {
 void PvpHistoryPanel::ShowRole(const Proto::Com::RoleInfo& role) {
   auto history = Store()->PvpHistoryInfos;
   SetTxt(lbRoleName, role.name());
-  SetTxt(lbLevel, role.level());
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(role));
   PlayerInfoItem::LoadCampIcon(role.camp(), spCamp, 1);
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), role.skill_type());
   SetTxt(lbBeLikeTimes, history ? history->get_like_times() : 0);

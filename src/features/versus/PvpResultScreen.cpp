@@ -48,7 +48,7 @@ void PvpResultScreen::OnLoadSuccess() {
   const bool isWon = Result().success();
   SoundManager::PlayUISound(isWon ? UISoundID::InstanceSuccessed : UISoundID::InstanceFailed);
   const auto& role = *Store()->RoleBaseInfo;
-  control->infoP1->InitPVPResult(role.level(), role.name(), role.role_job(), role.skill_type(), role.combat_power());
+  control->infoP1->InitPVPResult(role);
   GameUIRoots::Close<FightUICommonPanel>();
   BindClick(control->btnMainCity, On<&PvpResultScreen::OnClickMainCity>(this));
   BindClick(control->btnBackRoom, On<&PvpResultScreen::OnClickBackRoom>(this));

@@ -1,5 +1,6 @@
 #include "features/versus/PvpRoleInfoItem.h"
 
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
 #include "cs/cs_pvp_system.pb.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "net/NetDataMgr.h"
 #include "ui/Pictures.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -31,8 +33,10 @@ void PvpRoleInfoItem::Init(int32 camp, int32 lv, const std::string& name, int32 
   Show(lv, CommonUtil::Typed(name), job, jobSign, tables->GetJobName(job, jobSign) + GetUIText("·") + jobName);
 }
 
-void PvpRoleInfoItem::InitPVPResult(int32 lv, const std::string& name, int32 job, int32 jobSign, int32 fight) {
-  Show(lv, CommonUtil::Typed(name), job, jobSign, GetUIText("uiRank_lbCombat") + std::to_string(fight));
+void PvpRoleInfoItem::InitPVPResult(const Proto::Com::RoleInfo& role) {
+  Show(role.level(), CommonUtil::Typed(role.name()), role.role_job(), role.skill_type(),
+       GetUIText("uiRank_lbCombat") + std::to_string(role.combat_power()));
+  SetTxt(lbLv, NetDataMgr::GetLevelShow(role));
 }
 
 void PvpRoleInfoItem::Show(int32 lv, const std::string& name, int32 job, int32 jobSign, const std::string& line) {

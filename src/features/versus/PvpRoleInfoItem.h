@@ -15,7 +15,7 @@ class PvpRoleInfoItem final : public Component {
 
   void Init(const Proto::CS::PVPRoleInfo& role);
   void Init(int32 camp, int32 lv, const std::string& name, int32 job, int32 jobSign);
-  void InitPVPResult(int32 lv, const std::string& name, int32 job, int32 jobSign, int32 fight);  // with his power
+  void InitPVPResult(const Proto::Com::RoleInfo& role);  // with his power
   void Fields(FieldList& f) override;
 
  private:

@@ -122,8 +122,9 @@ void NetworkInstanceRankClient::BindNetPlayerEnduranceView() {
 
 void NetworkInstanceRankClient::ClientReady() {
   clientReadyFlag = true;
-  if (IsFightOn()) GoToOthers();
-  IsFightOn() ? void(StartRoutine(SendReadyOnceSeen())) : SendReadyToServer();
+  if (!IsFightOn()) return SendReadyToServer();
+  StartRoutine(SendReadyOnceSeen());
+  GoToOthers();
 }
 
 // Foes leave him alone until he sees them.
