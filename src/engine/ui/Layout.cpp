@@ -12,7 +12,7 @@ void Layout::Advance() {
   for (auto& arranger : waiting)
     if (arranger) Guard("layout", [&] { arranger->Reposition(); });
   for (auto& length : layout.lengths_)
-    if (std::exchange(length.hasChanged, false) && length.list) FollowRows(length);
+    if (std::exchange(length.hasChanged, false) && length.list) Guard("list", [&] { FollowRows(length); });
   std::erase_if(layout.lengths_, [](auto& length) { return !length.list; });
   for (auto& list : std::exchange(layout.changed_, {})) {
     auto known = std::ranges::find(layout.lengths_, list, &Length::list);

@@ -176,6 +176,7 @@ void SocialScreen::FitScreen() {
   ScreenBase::FitScreen();
   if (!curPanel) return;  // it is still loading
   SetComponentForPCVersion();
+  control->chatScreen->InitSystemMessage();
   for (auto& chat : control->object->GetAllBelow<ChatPanel>(true)) chat->messages.FitPanel();
   for (auto& round : control->object->GetAllBelow<MultiPanel>(true)) round->messages.FitPanel();
 }

@@ -54,6 +54,8 @@ void ChatSystemScreen::InitSystemMessage() {
     auto& lines = *panel->messages.scPanel;
     lines.object->localPosition.y -= kHeight / 2;
     lines.clipRegion.w -= kHeight;
+    const float top = (lines.clipRegion.w + kHeight) / 2;  // high displays have longer lists
+    TransformExtension::SetY(SystemTopMessage->object, lines.object->TransformPoint({0, top}).y);
   }
 }
 

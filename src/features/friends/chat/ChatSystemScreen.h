@@ -29,6 +29,7 @@ class ChatSystemScreen final : public Component {
  public:
   void Init();
   void OnClose();
+  void InitSystemMessage();  // after the lists have been put in their places
   Handle<ChatPanel> GetChatPanelByChannelType(int32 channel) const;
   Handle<SelectionMark> Mark() const;
 
@@ -38,6 +39,5 @@ class ChatSystemScreen final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  void InitSystemMessage();
   void HandleMessage(const Message<UIMsg>& message);
 };
