@@ -243,7 +243,11 @@ void LevelCamera::DetectFloor(int32 layers) {
   const float height = std::abs(Vector3::Dot(shoulders, VirtualCamera->Up()));
   const float angle = realCamera()->Get<Camera>()->fieldOfView / 2 * Maths::kRadians;
   const float nearest = Vector3::Dot(shoulders, back) + std::max(kNearest, height / std::tan(angle));
-  VirtualCamera->SetPosition(start + back * std::max(hit->distance - kRoom, std::min(nearest, distance)));
+  float away = std::max(hit->distance - kRoom, std::min(nearest, distance));
+  // The corner of a house draws it nearer without a leap. It is never under the ground.
+  constexpr float kSpeed = 20;  // m a second
+  if (hit->normal.y < 0.5f && !IsJumping()) away = std::max(away, distance - kSpeed * Time::unscaledDeltaTime);
+  VirtualCamera->SetPosition(start + back * away);
 }
 
 void LevelCamera::MakeVirtualCamera(Vector3 position) {
