@@ -148,6 +148,22 @@ TEST_F(Cameras, TheFollowCameraStaysAboveTheGround) {
   }
 }
 
+TEST_F(Cameras, TheFollowCameraKeepsOutOfAHouse) {
+  auto house = SceneObject::Create("house");
+  house->layer = TagManager::CameraDecLayer;
+  house->SetPosition({0, 0, -4.5f});
+  house->Add<BoxCollider>()->size = {4, 9, 4};
+  for (int step = 0; step < 60; step++) {
+    const Vector3 before = eye->Position();
+    World::Advance(0.02f);
+    EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.5f) << step;
+  }
+  EXPECT_NEAR(eye->Position().z, -2.2f, 0.05f);
+  hero->SetPosition({0, 0, -2});  // his back to it
+  World::AdvanceFor(1);
+  EXPECT_GT(Away(), 1.5f);
+}
+
 TEST_F(Cameras, ThePathCameraStandsAsTheSegmentSays) {
   Say(A::ResumeStart, {"path"});
   struct {

@@ -9,6 +9,7 @@
 #include "core/ex/Parse.h"
 #include "data/KnownIds.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -226,7 +227,6 @@ float LevelCamera::InThisFrame(float share) {
 
 void LevelCamera::DetectFloor(int32 layers) {
   constexpr float kRoom = 0.3f;  // m: what is nearer is cut open
-  constexpr float kNearest = 2;  // m: nearer it wouldn't see the hero
   const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
   const Vector3 back = -VirtualCamera->Forward(), start = VirtualCamera->Position() - back * distance;
   auto hit = Physics::Raycast({start, back}, distance + kRoom, layers);
@@ -237,8 +237,17 @@ void LevelCamera::DetectFloor(int32 layers) {
       hit->normal.y < 0 && (hit->point.y < hero->Position().y ||
                             !Physics::Linecast(hero->Position() + Vector3::up, VirtualCamera->Position(), layers));
   if (isGroundFromBelow) return;
-  const float nearest = Vector3::Dot(hero->Position() - start, back) + kNearest;
-  VirtualCamera->SetPosition(start + back * std::max(hit->distance - kRoom, std::min(nearest, distance)));
+  // Nearer it wouldn't see his shoulders, or nothing else.
+  constexpr float kNearest = 1.6f;  // m
+  const Vector3 shoulders = hero->Position() + Vector3::up * 1.3f - start;
+  const float height = std::abs(Vector3::Dot(shoulders, VirtualCamera->Up()));
+  const float angle = realCamera()->Get<Camera>()->fieldOfView / 2 * Maths::kRadians;
+  const float nearest = Vector3::Dot(shoulders, back) + std::max(kNearest, height / std::tan(angle));
+  float away = std::max(hit->distance - kRoom, std::min(nearest, distance));
+  // The corner of a house draws it nearer without a leap. It is never under the ground.
+  constexpr float kSpeed = 20;  // m a second
+  if (hit->normal.y < 0.5f && !IsJumping()) away = std::max(away, distance - kSpeed * Time::unscaledDeltaTime);
+  VirtualCamera->SetPosition(start + back * away);
 }
 
 void LevelCamera::MakeVirtualCamera(Vector3 position) {
