@@ -16,6 +16,7 @@
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/lists/StayScrolled.h"
 
 using enum UISoundID;
 
@@ -123,11 +124,12 @@ void ForgeBag::Choose(size_t filter) {
 void ForgeBag::ShowAll(Items items) {
   filter_ = 0;
   for (size_t i = 0; i < tgTypes.size(); i++) tgTypes[i]->SetValue(i == 0);
-  Show(std::move(items));
+  items_ = std::move(items);
+  UpdateRows();
 }
 void ForgeBag::Show(Items items) {
   items_ = std::move(items);
-  UpdateRows();
+  StayScrolled(scrollView, [this] { UpdateRows(); });
 }
 
 static size_t PartOf(const RoleBagItemVo& item) {

@@ -57,6 +57,7 @@ class GoodsShowPanel final : public UIControlBase {
   void OnChapterPackageBuy(const Message<UIMsg>& message);
 
   Cells<GoodItem> cells_;
+  bool isOpened_ = false;  // and hasn't been filled since
   Shared<ShopInfoManager> TempShopInfo;
   std::vector<int32> claimable_;  // packages whose reward of today can be had
   Handle<SceneObject> goDailyBottomEff, goDailyFireEff;

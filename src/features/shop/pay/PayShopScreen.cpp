@@ -200,7 +200,7 @@ void PayShopScreen::UpdateLeftMenu(int32 page) {
 }
 
 void PayShopScreen::ShowWindow(Handle<Component> panel) {
-  Show(currentWindowPanel, false);
+  if (currentWindowPanel != panel->object) Show(currentWindowPanel, false);
   currentWindowPanel = panel->object;
   Show(currentWindowPanel, true);
 }
