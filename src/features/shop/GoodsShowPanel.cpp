@@ -48,6 +48,7 @@ void GoodsShowPanel::OnClose() {
   Bus::RemoveListener(UIMsg::Shop_ChapterPackage_Buy, On<&GoodsShowPanel::OnChapterPackageBuy>(this));
 }
 void GoodsShowPanel::OnEnable() {
+  isOpened_ = true;
   if (btnGroup) btnGroup->Reposition();
 }
 
@@ -93,9 +94,14 @@ void GoodsShowPanel::Init(Shared<ResShopInfo> info, ShopIndex shopIndex) {
   ScrollToStart();
 }
 
+// Once for each opening: who has bought something further down stays there.
 void GoodsShowPanel::ScrollToStart() {
-  if (!std::exchange(isChosenAnew, false)) return;
-  if (auto list = gridGoodsList->object->GetAbove<ScrollView>()) list->ResetPosition();
+  auto list = gridGoodsList->object->GetAbove<ScrollView>();
+  if (!list) return;
+  if (std::exchange(isOpened_, false))
+    list->ResetPosition();
+  else
+    list->RestrictWithinBounds();
 }
 
 // ---- Packages for each day

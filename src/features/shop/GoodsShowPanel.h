@@ -28,8 +28,6 @@ class GoodsShowPanel final : public UIControlBase {
   Handle<PackagePopInfoItem> popItem;
   Handle<SceneObject> btnClosePopItem;
 
-  bool isChosenAnew = true;  // then its list starts at the top; after a purchase it stays
-
   void Init();
   void OnClose();
   void InitRecommended(Shared<Proto::CS::ResShopInfo> info);
@@ -59,6 +57,7 @@ class GoodsShowPanel final : public UIControlBase {
   void OnChapterPackageBuy(const Message<UIMsg>& message);
 
   Cells<GoodItem> cells_;
+  bool isOpened_ = false;  // and hasn't been filled since
   Shared<ShopInfoManager> TempShopInfo;
   std::vector<int32> claimable_;  // packages whose reward of today can be had
   Handle<SceneObject> goDailyBottomEff, goDailyFireEff;

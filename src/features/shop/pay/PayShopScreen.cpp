@@ -200,8 +200,7 @@ void PayShopScreen::UpdateLeftMenu(int32 page) {
 }
 
 void PayShopScreen::ShowWindow(Handle<Component> panel) {
-  if (auto goods = panel.As<GoodsShowPanel>(); goods && currentWindowPanel != panel->object) goods->isChosenAnew = true;
-  Show(currentWindowPanel, false);
+  if (currentWindowPanel != panel->object) Show(currentWindowPanel, false);
   currentWindowPanel = panel->object;
   Show(currentWindowPanel, true);
 }
