@@ -187,6 +187,11 @@ TEST_F(SoulCores, TheNextOneComesIntoView) {
       auto cell = bag.rows->CellOf(SoulCoreBagItem::s_SelectBagItem.id);
       ASSERT_TRUE(cell && bag.rows->bagPanel->IsInClip(cell->object->Position())) << i;
     }
+  ASSERT_TRUE(Click(bag.btnInfoToLast));  // the end of the list
+  const int32 last = SoulCoreBagItem::s_SelectBagItem.id;
+  CClientSendMessage::SendSoulcoreBreakdownReq({last});
+  ASSERT_TRUE(Play([&] { return !Store()->GetSoulCoreBagItemVoById(last); }));
+  EXPECT_GT(bag.rows->curRow, 1) << "back at its start";
 }
 
 TEST_F(SoulCores, TheListStandsAsItsButtonSays) {

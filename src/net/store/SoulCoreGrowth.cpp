@@ -41,8 +41,8 @@ Handle<SoulCoreBagCultivate> PanelsOf(int32 core) {
 void RefreshPanel(int32 core) {
   if (auto panels = PanelsOf(core)) panels->Panel()->UpdatePanel();
 }
-void UpdateScreen(const Core& core, bool refresh = true) {
-  OnScreen([&](auto& screen) { screen.UpdateSoulcoreScreen(core, refresh); });
+void UpdateScreen(const Core& core) {
+  OnScreen([&](auto& screen) { screen.UpdateSoulcoreScreen(core, false); });
 }
 
 void ShowGrowth() {

@@ -59,7 +59,10 @@ void SoulCoreBagScreen::UpdateBagInfo() {
     mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
     return UpdateMonster3D(true);  // another one may have grown
   }
-  if (auto first = c.rows->Cells(); !first.empty()) first[0]->OnClickSoulCoreItem(nullptr);
+  auto& gone = SoulCoreBagItem::s_SelectBagItem;  // the next one has taken its place
+  auto next = c.rows->CellAt(gone.rowIndex, gone.colIndex);
+  if (auto first = c.rows->Cells(); !next && !first.empty()) next = first[0];
+  if (next) next->OnClickSoulCoreItem(nullptr);
 }
 
 // ---- What it shows
