@@ -309,6 +309,7 @@ void FundPanel::OnShop_Fund_AllReward(const Message<UIMsg>& message) {
     GetItemScreen::ShowGetItems(rewards);
   else
     OpenRewardItemPanel(rewards);
+  ShowWhatItBrings();  // an outfit may be his now
   UpdateQuestItemList();
 }
 void FundPanel::OnShop_Fund_Reward(const Message<UIMsg>& message) {
