@@ -195,6 +195,7 @@ int32 MergeAll(Session& session, RuneCompoundRes& reply) {
       auto* stack = rune.level() == level ? StackOf(*session.Role(), rune.item_id()) : nullptr;
       if (stack && Free(*stack) >= kToMerge) Merge(session, rune.item_id(), Free(*stack) / kToMerge, reply);
     }
+  std::ranges::reverse(*reply.mutable_rune_data_id());  // the player is shown the first
   return reply.rune_data_id_size() > 0 ? 0 : EC_RuneNotEnough;
 }
 

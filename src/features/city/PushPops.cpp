@@ -46,8 +46,8 @@ void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, Wai
 Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
-  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
-  if (Store()->OldCacheRoleInfo()->HasRisen()) {                       // in a fight that was lost or left
+  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));       // the last word after the end
+  if (!Store()->isLimitState && Store()->OldCacheRoleInfo()->HasRisen()) {  // in a fight that was lost or left
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
     RoleLevelUpScreen::ShowInCity();
   }

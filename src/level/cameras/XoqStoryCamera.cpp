@@ -74,18 +74,18 @@ void XoqStoryCamera::StartStory() {
 }
 
 // Once the way on has been shown the hero looks there, wherever the last foe has left him looking.
-static void TurnHero(Handle<SceneObject> camera) {
+static void TurnHero(float heading) {
   auto hero = AppGlobal::m_MainPlayer;
-  if (!camera || !hero || !hero->m_EntityGo || BattleLogicManager::Instance()->EnimyExist()) return;
+  if (!hero || !hero->m_EntityGo || BattleLogicManager::Instance()->EnimyExist()) return;
   if (hero->CurrentMotionState != MotionState::IDLE) return;
-  hero->m_EntityGo->SetEulerAngles({0, camera->EulerAngles().y, 0});
+  hero->m_EntityGo->SetEulerAngles({0, heading, 0});
   if (hero->FollowCamera) hero->FollowCamera->initVirtualCamera();
 }
 
 void XoqStoryCamera::FinishStory(float duration) {
   IsStart = false;
   Begin(0);
-  TurnHero(XoqComplexLevelConfig::Instance()->MainCamera());
+  if (!points_.empty()) TurnHero(points_.back().eluAngle.y);
   XoqEventManager::SendToLevel(ConstComplexEvent::EndExcuteHeroAnim, XoqTriggerActionType::EndExcuteHeroAnim,
                                {ToText(duration)});
   if (auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface) logic->FinishStory(duration);

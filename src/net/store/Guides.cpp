@@ -139,7 +139,7 @@ bool NetDataMgr::checkGuidePre(const Data::Guide& row, int32 level) {
 // A level that the ring leads to has been passed without it, or what it teaches has been done.
 bool NetDataMgr::CheckGuideClose(const Data::Guide& row) {
   constexpr int32 kFirstCore = 12;
-  if (row.ring() == kFirstCore && !SoulCoresOnSkills().empty()) {
+  if (row.ring() == kFirstCore && !isLimitState && !SoulCoresOnSkills().empty()) {  // lent ones teach nothing
     SetGuideInfoChange(row.ring(), true, row.guide_id());
     return true;
   }

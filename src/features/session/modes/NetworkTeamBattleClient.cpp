@@ -228,7 +228,8 @@ void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 b
 
 static void AddDamage(const NetworkUserData& player, std::vector<NetworkTeamBattleClient::PlayerDamageRank>& ranking) {
   if (auto hero = player.NetworkRole ? player.NetworkRole->Get<NetworkRoleClient>() : nullptr)
-    ranking.push_back({player.UID, player.UserName, player.UserLevel, hero->NetworkDamageNum});
+    ranking.push_back({player.UID, player.UserName, NetDataMgr::GetLevelShow(player.UserLevel, player.UserTopLevel),
+                       hero->NetworkDamageNum});
 }
 
 void NetworkTeamBattleClient::PlayerLeaves(const NetworkUserData& player) {

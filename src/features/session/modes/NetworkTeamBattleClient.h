@@ -17,8 +17,8 @@ class NetworkTeamBattleClient final : public RelaySceneClient {
 
   struct PlayerDamageRank {
     uint64 roleId = 0;
-    std::string name;
-    int32 level = 0, damage = 0;
+    std::string name, level;  // as it is shown
+    int32 damage = 0;
   };
   static std::vector<PlayerDamageRank> GetPlayerDamageSource();  // of members: who has done most comes first
   std::vector<PlayerDamageRank> gonePlayers;                     // what those had done who have left the room

@@ -13,6 +13,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/versus/team/InstanceBattlePlayerInfoItem.h"
+#include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
 void InstanceBattleInfoPanel::Fields(FieldList& f) {
@@ -34,7 +35,7 @@ void InstanceBattleInfoPanel::ShowTeamBattleInfo() {
   for (auto& robot : NetworkMonsterServer::Robots())
     if (auto record = robot->RobotRole()) {
       const auto& role = record->roleinfo();
-      ranking.push_back({role.id(), role.name(), role.level(), robot->NetworkDamageNum});
+      ranking.push_back({role.id(), role.name(), NetDataMgr::GetLevelShow(role), robot->NetworkDamageNum});
     }
   std::ranges::stable_sort(ranking, std::greater(), &Fighter::damage);
   int32 total = 0;

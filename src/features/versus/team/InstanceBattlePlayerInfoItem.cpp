@@ -19,11 +19,11 @@ void InstanceBattlePlayerInfoItem::Fields(FieldList& f) {
   f("btnAddFriend", btnAddFriend)("addFriendTips", addFriendTips);
 }
 
-void InstanceBattlePlayerInfoItem::Init(uint64 uid, const std::string& name, int32 lv, int32 damage,
+void InstanceBattlePlayerInfoItem::Init(uint64 uid, const std::string& name, const std::string& lv, int32 damage,
                                         int32 totalDamage) {
   userId = uid;
   lbPlayerName->SetText(CommonUtil::Typed(name));
-  lbPlayerLv->SetText(std::to_string(lv));
+  lbPlayerLv->SetText(lv);
   lbDamageVal->SetText("(" + std::to_string(damage) + ")");
   CommonUtil::PictureSwitch(addFriendTips, "pic_YiShenQing");
   totalProgressVal = totalDamage != 0 ? static_cast<float>(damage) / static_cast<float>(totalDamage) : 0;

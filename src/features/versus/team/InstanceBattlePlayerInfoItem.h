@@ -11,7 +11,7 @@ class Sprite;
 // A member in the ranking of damage, with a bar for his share of the whole.
 class InstanceBattlePlayerInfoItem final : public Component {
  public:
-  void Init(uint64 uid, const std::string& name, int32 lv, int32 damage, int32 totalDamage);
+  void Init(uint64 uid, const std::string& name, const std::string& lv, int32 damage, int32 totalDamage);
   void PlayDamageAnim();  // from empty
 
   Handle<Label> lbPlayerName, lbPlayerLv, lbDamageVal;
