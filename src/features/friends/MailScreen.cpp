@@ -244,7 +244,11 @@ void MailScreen::InitChoose() {
            item->mInfo->extend_info() == mCurChooce->extend_info();
   };
   auto chosen = std::ranges::find_if(mCurrentItem, isChosen);
-  auto item = chosen == mCurrentItem.end() ? mCurrentItem[0] : *chosen;
+  if (chosen == mCurrentItem.end()) {
+    chosen = mCurrentItem.begin();
+    control->itemScrollView->ResetPosition();
+  }
+  auto item = *chosen;
   ShowMailInfoTips(item->mInfo, item);
 }
 
