@@ -167,7 +167,10 @@ void PassportScreen::OnClickFashion() {
 
 void PassportScreen::OnPassportInfo() {
   isSeasonAsked_ = isRefreshAsked_ = false;
-  BuildTrack();
+  if (trackOf_ == std::pair(Passport()->CurrentLevel(), Passport()->MaxLevel()))
+    RefreshRows();  // he may be looking at a later one
+  else
+    BuildTrack();
   if (!std::exchange(isInit, true)) {
     for (auto& page : {control->goRewardPanel, control->goDailyQuestPanel, control->goSeasonQuestPanel})
       Show(page, false);
