@@ -73,6 +73,10 @@ void FriendChatPanel::ShowInput(bool canChat) {
 
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
   using enum PlayerInfoType;
+  if (!partner || partner->roleId != player->roleId) {  // what he was about to write to one isn't for another
+    if (partner) unsent_[partner->roleId] = inputField->Value();
+    inputField->SetValue(unsent_.Or(player->roleId));
+  }
   partner = player;
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
   if (isBlocked || canChat) {

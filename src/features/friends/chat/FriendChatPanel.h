@@ -31,4 +31,5 @@ class FriendChatPanel final : public ChatPanel {
   Handle<SceneObject> btnBlackList, btnDelete, btnReback, lbBlackListTip;
   Handle<Label> lbNoFriendTip;
   Shared<FriendCacheInfo> partner;  // his row may show somebody else by now
+  Map<uint64, std::string> unsent_;
 };
