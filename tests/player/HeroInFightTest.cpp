@@ -3,6 +3,7 @@
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
@@ -538,6 +539,19 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
     EXPECT_EQ(hero->roleInfo->WeaponId, 0) << outfit << ": pistols are put away for it";
     EXPECT_NE(hero->roleInfo->BInBSStatus(), hero->CurrentMotionState == MotionState::BS_IDLE) << outfit;
   }
+}
+
+TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
+  Scene()->CreateEnermy(2006, 1000000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  foe->SetPosition(hero->GetPos() + Vector3{0.7f, 0, 1.3f}, Vector3::back);
+  for (int blow = 0; blow < 15; blow++) {
+    Hands::Press(Keys::MouseLeft);
+    World::AdvanceFor(0.4f);
+  }
+  EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
 }
 
 TEST_F(HeroInFight, HurlsAFoeAtAnother) {

@@ -226,7 +226,10 @@ void PvpRoomScreen::OnMirrorsFound() {
 }
 
 void PvpRoomScreen::OnMirror(Msg message) {
-  if (auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>())) SeatMirror(role);
+  auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
+  if (!role) return;
+  SeatMirror(role);
+  if (mirrorRoleInfo == role) MoveInvitations(false);  // chosen there: now he is seen
 }
 void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) {
   if (IsClosed() || GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
