@@ -61,6 +61,7 @@ void MailScreenItem::UpdateItem(Shared<MailInfo> info) {
     mControl->lbEndTime->SetText(GetUIText("UIAdvertGift_TimeOut", {Ex::FormatTimeStrWithDays(left)}));
   }
   if (mInfo->mail_type() == MT_Supplement) {
+    Show(mControl->redpoint, false);
     if (mInfo->is_picked()) SetLightGroup();
   } else {
     if (mInfo->mail_type() == MT_Reward) Marks().SetPoint(mInfo->id(), NotGetMail, !mInfo->is_picked());
