@@ -176,7 +176,7 @@ void PlayerInfoItem::InitFriendAddInfo(Shared<FriendCacheInfo> info, int32 index
 void PlayerInfoItem::RefreshFriendAddInfo() {
   const bool isAsked = static_cast<bool>(Store()->FriendInfo()->GetFromFriendAddList(uid));
   Show(goAddTip, isAsked);
-  Show(btnAddFriend, !isAsked);
+  Show(btnAddFriend, !isAsked && !Store()->FriendInfo()->IsInFriendDic(uid));
   gridButtonGroup->Reposition();
 }
 void PlayerInfoItem::OnClickBtnAddFriend() {
