@@ -102,6 +102,11 @@ void UISuspendTextMgr::ShowTip(Tip tip) {
     shown = label->object;
   }
   shown->localScale = lbCommonTips->object->localScale;
+  constexpr size_t kMost = 12;  // more run off the display, if he claims one reward after the other
+  if (tTips.size() >= kMost) {
+    DestroyNow(tTips.front().shown);
+    tTips.erase(tTips.begin());
+  }
   tTips.push_back(tip);
   shown->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, 0.1f);
   tipsGrid->Reposition();
