@@ -70,6 +70,8 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   EXPECT_LT(walk("walk", goOn), 2.5f);
   EXPECT_LT(walk("attack_rush", chase), 2.5f);
   EXPECT_LT(walk("walk", cover), 2.5f);
+  hero->m_EntityGo->GetOrAdd<CharacterController>();
+  EXPECT_GT(walk("attack_rush", [&] { move->Chase(4, 0); }), 0.9f);  // and not into him
 
   rat->m_EntityGo->SetPosition(Vector3::zero);
   chase();
