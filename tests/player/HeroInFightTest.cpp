@@ -610,7 +610,11 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   World::AdvanceFor(0.3f);
   EXPECT_FALSE(hero->roleInfo->BInBSStatus());
 
-  ASSERT_TRUE(draw(2));
+  for (int32 i = 0; i < 20; i++) {  // also while he strikes on
+    Hands::Press(i == 2 ? '1' : Keys::MouseLeft);
+    World::AdvanceFor(0.15f);
+  }
+  ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 2 && hero->CurrentMotionState == MotionState::IDLE; }));
   EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
   ResourceManager::Instance()->Clear();  // a page has closed

@@ -11,7 +11,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/version/VersionActivityManager.h"
-#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
@@ -71,7 +70,8 @@ void MainCityScreen::AskVersionActivity() {
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
+                        IsEventOpen() && !backToSelectLevel &&
+                        GameUIRoots::CheckIfTopmostScreen().Get() == this;  // or a page shines through it
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();
