@@ -172,8 +172,8 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
 }
 
 static float TimeToRead(const std::string& text) {
-  constexpr float kLeast = 1, kLetter = 0.05f;  // s
-  return std::max(kLeast, kLetter * static_cast<float>(Label::StripMarkup(text).size()));
+  constexpr float kLeast = 1.5f, kNotice = 0.5f, kLetter = 0.05f;  // s; one looks there first
+  return std::max(kLeast, kNotice + kLetter * static_cast<float>(Label::StripMarkup(text).size()));
 }
 
 Routine UISuspendTextMgr::ShowTipsFade() {
