@@ -250,7 +250,8 @@ bool AdditiveMove::IsWallBefore(Vector3 target) const {
   return false;
 }
 
-// Corners lie nearer to walls than the greatest can stand, so nothing stops it here. False: its way is straight.
+// Corners lie nearer to walls than the greatest can stand, so nothing stops it here but its target's body. False: its
+// way is straight.
 bool AdditiveMove::GoRound(float way) {
   if (way < 0 || !WalksToTarget())
     EndWayRound();
@@ -261,12 +262,17 @@ bool AdditiveMove::GoRound(float way) {
   way *= entity_->GetUnitInfo()->CurrentMoveSpeedScale();
   while (corners_.size() > 1 && Level(corners_.front() - place).Length() <= way) corners_.erase(corners_.begin());
   const Vector3 to = Level(corners_.front() - place), aim = Level(entity_->LockTarget()->GetPos() - place);
+  float left = to.Length();
+  if (corners_.size() == 1) {
+    const auto body = entity_->LockTarget()->m_EntityGo->Get<CharacterController>();
+    left = std::min(left, aim.Length() - (body ? body->radius : 0) - (controller_ ? controller_->radius : 0));
+  }
   constexpr float kThere = 0.05f;  // m: nearer he can't come, and looks at his target
-  if (to.Length() < kThere) {
+  if (left < kThere) {
     EndWayRound();
     return true;
   }
-  object->SetPosition(place + to.Normalized() * std::min(way, to.Length()));
+  object->SetPosition(place + to.Normalized() * std::min(way, left));
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
   entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
   return true;

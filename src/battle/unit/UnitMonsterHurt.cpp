@@ -117,8 +117,9 @@ void UnitMonsterInfo::DieAtOnce() {
     AddAffixDamage(hurt.damage, attacker, attack, defence, sh.id());
   }
 
-  if (const auto camp = IsFighter(attacker) ? attacker.Kyv2NewCamp : Data::Camp::CampNONE;
-      Hurt9999 && camp != Kyv2NewCamp) {
+  const auto camp = IsFighter(attacker) ? attacker.Kyv2NewCamp : Data::Camp::CampNONE;
+  const bool isHelper = Kyv2NewCamp == Data::Camp::CampFRIENDLY;  // foes strike him as ever
+  if (Hurt9999 && camp != Kyv2NewCamp && !isHelper) {
     const bool isBossInAutoFight = AppGlobal::iAutoFightStage == 2 && IsBoss();
     hurt.damage.SetTotalVal(isBossInAutoFight ? 0.02f * static_cast<float>(HpMax()) : HurtDamge,
                             HurtType::PHYSICS_TYPE);

@@ -11,6 +11,8 @@
 
 using namespace XoqGameComplexUtil;
 
+static constexpr float kTurnSpeed = 180;  // degrees a second
+
 void XoqComplexFreeCamera::LoadXML(const std::string& path) {
   xmlPath = path;
   XmlDocument document;
@@ -23,6 +25,7 @@ void XoqComplexFreeCamera::LoadXML(const std::string& path) {
   rate = FloatIn(root, "rate");
   exchangeDistance = FloatIn(root, "exchangeDistance");
   SetYawAngle(FloatIn(root, "yawAngle"));
+  resetYawAngle_ = yawAngle_;
   LookYPos = FloatIn(root, "LookYPos");
   distance = FloatIn(root, "distance");
 }
@@ -36,7 +39,7 @@ void XoqComplexFreeCamera::ProcessEvent(XoqTriggerActionType action, const std::
   if (action != XoqTriggerActionType::Lock_Target) return DragCamera::ProcessEvent(action, args);
   if (!IsStart()) return;
   const bool hasSpeed = args.size() > 1 && !args[1].empty();
-  SetRFoward(args.empty() ? nullptr : CommonUtil::Find(args[0]), hasSpeed ? Ex::ParseFloat(args[1]) : 180);
+  SetRFoward(args.empty() ? nullptr : CommonUtil::Find(args[0]), hasSpeed ? Ex::ParseFloat(args[1]) : kTurnSpeed);
 }
 
 void XoqComplexFreeCamera::SetRFoward(Handle<SceneObject> go, float speed) {
@@ -55,11 +58,17 @@ void XoqComplexFreeCamera::OnDragCamera(Vector2 delta) {
   SetYawAngle(yawAngle_ - delta.y / kDragUnit * static_cast<float>(DragSpeedY));
 }
 
+// Behind him again.
+void XoqComplexFreeCamera::ResetCamera() {
+  if (!IsStart() || !HasTargets()) return;
+  SetYawAngle(resetYawAngle_);
+  SetRFoward(nullptr, kTurnSpeed);
+}
+
 void XoqComplexFreeCamera::Move(float speed) {
-  if (turnLeft_ > 0) {
+  if (turnLeft_ > 0) {  // he may run on meanwhile
     Orbit(Time::deltaTime * turnSpeed_);
     turnLeft_ -= std::abs(Time::deltaTime * turnSpeed_);
-    return;
   }
   const float share = ShareOf(speed);
   const Vector3 toHero = Quaternion::LookRotation(hero->Position() - VirtualCamera->Position()).EulerAngles();

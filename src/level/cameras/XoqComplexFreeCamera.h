@@ -23,7 +23,7 @@ class XoqComplexFreeCamera final : public DragCamera {
   void OnDragCamera(Vector2 delta) override;
   void OnDragCameraStart() override {}
   void OnDragCameraEnd() override {}
-  void ResetCamera() override {}
+  void ResetCamera() override;
   void OnDragSetCamera(Vector2) override {}
   DragCameraResetState CanReset() override { return DragCameraResetState::NoShow; }
 
@@ -34,7 +34,7 @@ class XoqComplexFreeCamera final : public DragCamera {
  private:
   void SetRFoward(Handle<SceneObject> go, float speed);  // degrees a second
   void Orbit(float degrees);
-  float yawAngle_ = 20;
-  float turnLeft_ = 0;   // degrees that it still goes by itself
-  float turnSpeed_ = 0;  // with their sign
+  float yawAngle_ = 20, resetYawAngle_ = 20;  // the second is its own, which the player may change
+  float turnLeft_ = 0;                        // degrees that it still goes by itself
+  float turnSpeed_ = 0;                       // with their sign
 };

@@ -310,7 +310,8 @@ void FundPanel::OnShop_Fund_AllReward(const Message<UIMsg>& message) {
     GetItemScreen::ShowGetItems(rewards);
   else
     OpenRewardItemPanel(rewards);
-  InitFundInfo(isHigh_);
+  ShowWhatItBrings();  // an outfit may be his now
+  UpdateQuestItemList();
 }
 void FundPanel::OnShop_Fund_Reward(const Message<UIMsg>& message) {
   auto reply = message.data.Or(Shared<ResShopFundQuestRewardGet>());
