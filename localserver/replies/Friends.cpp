@@ -174,13 +174,15 @@ int32 Recommend(Session& session, FriendListReply& reply) {
 int32 Search(Session& session, const ReqFriendSearch& request, ResFriendSearch& reply) {
   constexpr size_t kMost = 20;
   if (request.key_word.empty()) return EC_FriendNoSearchKeyWorld;
+  bool isHimself = false;
   for (uint64 id : session.house.roles.All()) {
     const std::string name = Lower(session.house.roles.Find(id)->info->name());
     const bool fits = name.find(Lower(request.key_word)) != std::string::npos || std::to_string(id) == request.key_word;
+    isHimself |= fits && id == session.roleId;
     if (fits && id != session.roleId && reply.FriendInfo.size() < kMost)
       reply.FriendInfo.push_back(InfoOf(session.house, id));
   }
-  return 0;
+  return isHimself && reply.FriendInfo.empty() ? EC_FriendCannotApplyToSelfForFriend : 0;
 }
 
 // ---- Friendship: always on both sides

@@ -102,7 +102,10 @@ void Join(House& house, Guild& guild, uint64 role) {
   TrapGuildMemberAdd news;
   news.memberInfo = info.guildMemberInfo.back();
   TellMembers(house, guild, CC_GuildMemberAddTrap, news, role);
-  if (auto* session = house.Playing(role)) session->Send(CT_Guild, CC_GuildApplySuccessTrap, info);
+  if (auto* session = house.Playing(role)) {
+    session->Send(CT_Guild, CC_GuildApplySuccessTrap, info);
+    TellGrace(*session);  // today's gift is for him, too
+  }
 }
 
 int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& reply) {
@@ -127,6 +130,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
   Withdraw(house, guild, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
+  TellGrace(session);
   reply = Describe(house, &guild);
   return 0;
 }

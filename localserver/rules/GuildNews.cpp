@@ -23,6 +23,7 @@ ResGuildInfo Describe(House& house, Guild* guild) {
     row.UserName = role->info->name();
     row.Position = static_cast<int32>(member.position);
     row.DropTime = member.left.empty() ? role->social.lastSeen : member.left;  // he may have joined while away
+    if (IsRobot(member.role)) row.DropTime = DateHere();                       // as among one's friends
     row.Level = role->info->level();
     row.TopLv = role->info->top_level();
     row.Power = role->info->combat_power();

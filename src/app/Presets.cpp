@@ -219,6 +219,7 @@ void AppGlobal::COGQuickPreInit() {
     kept.lentCores.push_back(id);
   }
   store->UpdateRoleAttrs();
+  store->RefashSkillLinkCD();
   store->GetYokeList(store->YokeList);
   store->isLimitState = true;  // from now on the store leaves attributes as they are
 }
@@ -240,6 +241,7 @@ void AppGlobal::COGQuickReset() {
   store->GetYokeList(store->YokeList);
   store->UpdateRoleAttrs();
   TellOwned();  // all that came meanwhile was compared with lent things
+  store->RefashSkillLinkCD();
 }
 
 const Proto::Com::RoleInfo& AppGlobal::OwnRole() { return cogQuickBak ? Kept().role : *NetData()->RoleBaseInfo; }

@@ -4,6 +4,7 @@
 
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "engine/physics/CharacterController.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
@@ -92,6 +93,9 @@ constexpr int32 kClimbStart = 0;
 void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) {
   if (owner.CurrentMotionState != name) IsPressAttack.clear();  // of the last time
   owner.CurrentMotionState = name;
+  // Only who walks or rolls gets out between foes: blows would carry him into the one whom he strikes.
+  if (auto body = owner.m_EntityGo ? owner.m_EntityGo->Get<CharacterController>() : Handle<CharacterController>())
+    body->slips = name == MotionState::WALKING || name == MotionState::BS_WALK || name == MotionState::ROLL;
 }
 
 bool IStatePlayer::Force(EntityPlayerBase& owner, const std::string& state, const Args& args) {

@@ -51,9 +51,10 @@ bool ExFunctionOpen::IsUnlocked(FunctionType function) { return ConditionOf(func
 
 bool ExFunctionOpen::InstanceLockTips(FunctionType function) {
   const auto [lock, difficulty, instance] = ConditionOf(function);
-  if (lock == Lock::Level) Tip("uiEnterLevelLvLimitTips");
-  if (lock != Lock::Instance) return lock == Lock::None;
   auto data = DataManager::Instance();
+  if (lock == Lock::Level)
+    Tip("UISkillItem_LevelFunOpen", {std::to_string(data->GetFunctionOpen(function)->role_level())});
+  if (lock != Lock::Instance) return lock == Lock::None;
   auto level = data->GetInstByIdByDiff(instance, difficulty);
   if (level) Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
   return !level;

@@ -61,6 +61,7 @@ TEST_F(TargetTest, TheHeroStrikesAtTheNearestThatItsLockAllows) {
   Add({0, 0, 2}, kRat, Data::CampFRIENDLY);
   Add({0, 0, 3})->monsterInfo->IsDie = true;
   Add({0, 0, 4})->IgnoreLock = true;
+  Add({10.1f, 0, 10.1f});  // nearer than who is straight ahead, but beside the way
   const struct {
     int32 lockType;
     Vector2 stick;

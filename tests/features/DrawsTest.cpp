@@ -249,10 +249,14 @@ TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
   panel->ChangeSelectPool("DrawPool_Ember");
   panel->ChangeSelectPool(ThisWeek()->poolnmae());
   auto& c = *panel->control;
-  for (int i = 0; i < 2; i++) {  // the bond explains itself as often as one asks
+  Store()->YokeList = {DataManager::Instance()->GetSoulcoreYokeInfo(ThisWeek()->yoke_id()).at(0)};
+  for (int i = 0; i < 2; i++) {  // the bond explains itself as often as one asks, and what of it is in effect
     ASSERT_TRUE(Click(c.btnYokePreview));
     auto tips = GameUIRoots::Instance->fixedLayout4->GetBelow<SkillLInkTips>();
     ASSERT_TRUE(tips);
+    const auto levels = tips->fetterEffectTable->object->GetAllBelow<SoulCoreSkillItemControl>();
+    ASSERT_EQ(levels.size(), 2u);
+    EXPECT_GT(levels[0]->lbSkillName->color.a, levels[1]->lbSkillName->color.a);
     ASSERT_TRUE(Click(tips->btnCloseMask));
     World::AdvanceFor(0.1f);
   }

@@ -262,7 +262,8 @@ TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {
   Settle();
   CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);  // by its button in the city
   Settle();
-  GameUIRoots::Close<GetItemScreen>();
+  Hands::Press(Keys::Return);  // goes on from what he has got
+  EXPECT_FALSE(GameUIRoots::Get<GetItemScreen>());
   GameUIRoots::OpenExchangeHunShi(kHunYu, 1, nullptr);
   World::AdvanceFor(0.5f);
   ASSERT_TRUE(Play([] { return !UINetWaitting::KeepsInputAway(); }));  // what a new day asks for

@@ -119,6 +119,12 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   World::AdvanceFor(1);
   falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"ah","UserId":10001})");
   EXPECT_TRUE(Play([&] { return chat->ChildCount() == 5; })) << chat->ChildCount();
+  auto view = chat->GetAbove<ScrollView>();  // whoever reads older lines isn't torn away
+  view->Scroll(1);
+  const float place = view->object->localPosition.y;
+  falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"oh","UserId":10001})");
+  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 6; }));
+  EXPECT_NEAR(view->object->localPosition.y, place, 1);
 
   ASSERT_TRUE(Click(Find("friendChatPanel/btnBlackList")));
   ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));

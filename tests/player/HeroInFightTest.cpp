@@ -3,6 +3,7 @@
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnergySystem.h"
@@ -540,6 +541,19 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
   }
 }
 
+TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
+  Scene()->CreateEnermy(2006, 1000000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  foe->SetPosition(hero->GetPos() + Vector3{0.7f, 0, 1.3f}, Vector3::back);
+  for (int blow = 0; blow < 15; blow++) {
+    Hands::Press(Keys::MouseLeft);
+    World::AdvanceFor(0.4f);
+  }
+  EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
+}
+
 TEST_F(HeroInFight, HurlsAFoeAtAnother) {
   Carry(kDroversGauntlet);
   auto foe = [&] {
@@ -596,7 +610,11 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   World::AdvanceFor(0.3f);
   EXPECT_FALSE(hero->roleInfo->BInBSStatus());
 
-  ASSERT_TRUE(draw(2));
+  for (int32 i = 0; i < 20; i++) {  // also while he strikes on
+    Hands::Press(i == 2 ? '1' : Keys::MouseLeft);
+    World::AdvanceFor(0.15f);
+  }
+  ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 2 && hero->CurrentMotionState == MotionState::IDLE; }));
   EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
   ResourceManager::Instance()->Clear();  // a page has closed

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -250,7 +251,21 @@ bool AdditiveMove::IsWallBefore(Vector3 target) const {
   return false;
 }
 
-// Corners lie nearer to walls than the greatest can stand, so nothing stops it here. False: its way is straight.
+// Whether it would come into somebody's body there, or deeper into it.
+bool AdditiveMove::MeetsAnother(Vector3 place) const {
+  for (auto& other : BattleLogicManager::Instance()->battleEntities) {
+    const auto body = other != entity_ && other->m_EntityGo ? other->m_EntityGo->Get<CharacterController>()
+                                                            : Handle<CharacterController>();
+    if (!body || !body->Enabled()) continue;
+    const float distance = Vector3::Distance(other->GetPos(), place);
+    if (distance < body->radius + controller_->radius &&
+        distance < Vector3::Distance(other->GetPos(), object->Position()))
+      return true;
+  }
+  return false;
+}
+
+// Corners lie nearer to walls than the greatest can stand, so only others stop it here. False: its way is straight.
 bool AdditiveMove::GoRound(float way) {
   if (way < 0 || !WalksToTarget())
     EndWayRound();
@@ -266,7 +281,11 @@ bool AdditiveMove::GoRound(float way) {
     EndWayRound();
     return true;
   }
-  object->SetPosition(place + to.Normalized() * std::min(way, to.Length()));
+  const Vector3 step = to.Normalized() * std::min(way, to.Length());
+  if (controller_ && MeetsAnother(place + step))
+    controller_->Move(step);
+  else
+    object->SetPosition(place + step);
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
   entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
   return true;

@@ -379,7 +379,8 @@ void StepUp(EntityPlayerMain& hero, float most) {
 }
 void LockTarget(Owner owner, const One& event) {
   const bool isGuestsMonster = AppGlobal::isInPvp && Monster(owner) && AppGlobal::isJustCliect();
-  if (isGuestsMonster || NetPlayerManager::IsSync || !Battle()->canLockEnemy) return;
+  const bool isTurnedByServer = NetPlayerManager::IsSync && owner != AppGlobal::m_MainPlayer;
+  if (isGuestsMonster || isTurnedByServer || !Battle()->canLockEnemy) return;
   Battle()->PlayerLockTarget(owner, 0);
   auto hero = Hero(owner);
   if (hero && !hero->IsMirror()) StepUp(*hero, Ex::ParseFloat(event.param));

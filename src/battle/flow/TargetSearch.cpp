@@ -10,6 +10,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/common/SceneSearch.h"
+#include "engine/scene/Maths.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/HurtDetailItem.h"
 #include "features/session/NetPlayerManager.h"
@@ -112,9 +113,12 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
     if (LiesDead(entity)) continue;
 
     const Vector3 way = entity->m_EntityGo->Position() - from;
-    const float distance = way.Length();
+    float distance = way.Length();
     if (distance >= best || (distance > maxScope && !ReachesInto(entity, from, maxScope))) continue;
-    if (isJoysTick && Vector3::Angle(direction, way.Normalized()) >= 90) continue;
+    const float angle = isJoysTick ? Vector3::Angle(direction, way.Normalized()) : 0;
+    if (angle >= 90) continue;
+    distance /= std::cos(angle * Maths::kRadians);  // whoever steers at one foe means him, not a nearer one beside him
+    if (distance >= best) continue;
     if (unit->unitType == UnitType::SceneObject) {
       foundObject = entity;
     } else {

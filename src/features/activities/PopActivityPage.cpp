@@ -135,7 +135,7 @@ static void OnMeshRenderUpdate(Handle<SkeletonAnimation> figure) {
 void PopActivityPage::OnSpineLoad(const Activity& activity, Handle<SceneObject> copyFrom) {
   if (!copyFrom || activity->goSpine) return;
   auto figure = activity->goSpine = copyFrom->Copy(spineParent);
-  figure->localScale = {55, 55, 1};
+  figure->localScale = {200, 200, 200};
   figure->localPosition = activity->spinePos;
   if (auto renderer = figure->Get<MeshRenderer>()) renderer->sortingOrder = panel->sortingOrder - 1;
   if (auto skeleton = figure->Get<SkeletonAnimation>())

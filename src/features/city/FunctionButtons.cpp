@@ -165,6 +165,10 @@ void MainCityScreen::UpdateRedPointRightBtnGrid() {
        daily(F::MultiPlay) || red->HavePassportDailyQuestReward || red->HavePassportSeasonQuestReward},
       {control->btnPassportRight, F::Passport, red->EnablePassportScreenRedPoint()},
       {control->btnHandbookRight, F::Handbook, red->EnableHandbookScreenRedPoint()},
+      {control->btnFashionRight, F::FashionSystem, red->EnableFashionScreenRedPoint()},
+      {control->btnEventRight, F::Event, red->EnableEventScreenRedPoint()},
+      {control->btnPayShopRight, F::Shop, red->EnablePayShopScreenRedPoint()},
+      {control->btnFriend, F::Friend, control->goFriendRedPoint->ActiveSelf()},
   };
   bool any = red->TalentTree();
   for (auto& [button, type, show] : points) {

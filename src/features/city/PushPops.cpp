@@ -11,7 +11,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/version/VersionActivityManager.h"
-#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/results/GameOverScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
@@ -66,12 +65,16 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 }
 
 void MainCityScreen::AskVersionActivity() {
-  CClientSendMessage::SendVersionActivityReq(On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
+  CClientSendMessage::SendVersionActivityReq({this, [this] {
+                                                // Or the page that he has opened meanwhile shines through it.
+                                                backToSelectLevel |= GameUIRoots::CheckIfTopmostScreen().Get() != this;
+                                                OnMsg_VersionActivityRes();
+                                              }});
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
+                        IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();

@@ -185,7 +185,10 @@ void MainCityScreen::OnMsgRedPointRefresh(const Message<UIMsg>& message) {
 void MainCityScreen::UpdateChatSystemRedpoint() {
   const bool show = RedPointManager::Instance()->EnableChatFriendRedPoint();
   control->goChatRedPoint->SetActive(show);
-  control->goFriendRedPoint->SetActive(show || FriendScreen::HasNew());
+  const bool hasNews = show || FriendScreen::HasNew();
+  if (control->goFriendRedPoint->ActiveSelf() == hasNews) return;
+  control->goFriendRedPoint->SetActive(hasNews);
+  UpdateRedPointRightBtnGrid();
 }
 
 void MainCityScreen::ShowChargeReward() {

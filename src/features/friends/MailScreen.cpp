@@ -61,6 +61,7 @@ void MailScreenItem::UpdateItem(Shared<MailInfo> info) {
     mControl->lbEndTime->SetText(GetUIText("UIAdvertGift_TimeOut", {Ex::FormatTimeStrWithDays(left)}));
   }
   if (mInfo->mail_type() == MT_Supplement) {
+    Show(mControl->redpoint, false);
     if (mInfo->is_picked()) SetLightGroup();
   } else {
     if (mInfo->mail_type() == MT_Reward) Marks().SetPoint(mInfo->id(), NotGetMail, !mInfo->is_picked());
@@ -243,7 +244,11 @@ void MailScreen::InitChoose() {
            item->mInfo->extend_info() == mCurChooce->extend_info();
   };
   auto chosen = std::ranges::find_if(mCurrentItem, isChosen);
-  auto item = chosen == mCurrentItem.end() ? mCurrentItem[0] : *chosen;
+  if (chosen == mCurrentItem.end()) {
+    chosen = mCurrentItem.begin();
+    control->itemScrollView->ResetPosition();
+  }
+  auto item = *chosen;
   ShowMailInfoTips(item->mInfo, item);
 }
 

@@ -138,6 +138,10 @@ void GuildInfoPanel::Bind() {
   tgCheckApply->onChange.Set(On<&GuildInfoPanel::CommitJoinOption>(this));  // nobody else comes in unseen
   panelMemberList->onClipMove.Set(On<&GuildInfoPanel::PlaceActions>(this));
   joinLevel_ = JoinLevel::On(inputLevelLimit, btnAdd, btnSubtract);
+  inputLevelLimit->onChange.Add({this, [this] {  // once he has typed or counted to the end
+                                   CancelInvoke();
+                                   Invoke(On<&GuildInfoPanel::CommitJoinOption>(this), 1);
+                                 }});
   for (auto& copied : {itemTemplate->object, templateApply->object, templateDynamic->object, goBtnPanel, goApplyOption})
     Show(copied, false);
 }

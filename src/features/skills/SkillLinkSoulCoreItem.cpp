@@ -106,7 +106,8 @@ void SkillLinkSoulCoreItem::StandFor(SkillLinkSoulCoreItem& socket) {
 }
 
 void SkillLinkSoulCoreItem::ShowRedPoint() {
-  Show(redPoint, coreInfo_ && Points().CheckPointOneTrue(coreInfo_->Id, 4 | 8 | 16));
+  Show(redPoint, coreInfo_ && !Store()->isLimitState &&  // a lent one can't be raised
+                     Points().CheckPointOneTrue(coreInfo_->Id, 4 | 8 | 16));
 }
 
 void SkillLinkSoulCoreItem::ShowIsCherish(bool isCherish) {

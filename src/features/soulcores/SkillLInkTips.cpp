@@ -47,30 +47,29 @@ void SkillLInkTips::ShowFetterTips(int32 yokeID, bool isShowInfo) {
   auto tables = DataManager::Instance();
   levels_ = tables->GetSoulcoreYokeInfo(yokeID);
   std::vector<Ptr<Data::Soulcore>> members = tables->GetSoulcoreListByYoke(yokeID);
-  ShowLevels(members, ShowCards(members));
+  ShowCards(members);
+  ShowLevels(members);
   Show(audioBtn, !levels_.empty() && !levels_[0]->movie().empty());
   Show(audioGO, false);
 }
 
 // ---- Its cores
 
-int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) {
+void SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) {
   auto store = Store();
   const size_t count = std::min(members.size(), size_t{3});
   Show(twoFetters, count == 2);
   Show(threeFetters, count == 3);
   SetTxt(soulcoreNames, "");
-  if (count < 2) return 0;
+  if (count < 2) return;
   const auto& cards = count == 2 ? twoFetterImages : threeFetterImages;
   std::vector<std::string> names;
-  int32 weakest = 0;
   for (size_t i = 0; i < count; i++) {
     const Data::Soulcore& row = *members[i];
     names.push_back(QualityColor(row.quality()) + GetUIText(row.first_name()));
     auto place = store->GetSoulCoreWearInSkillByLayer(row.id(), row.layer());
     auto own = place && withCores_ ? store->GetSoulCoreBagItemVoById(place->id) : nullptr;
     const int32 star = own ? own->sInfo->StarLv : 0;
-    if (own) weakest = weakest == 0 ? star : std::min(weakest, star);
     if (i >= cards.size()) continue;
     auto& card = cards[i];
     card->Init(members[i], star, false, {});
@@ -81,7 +80,6 @@ int32 SkillLInkTips::ShowCards(const std::vector<Ptr<Data::Soulcore>>& members) 
   }
   // The main core is the second of the list, and is named first.
   SetTxt(soulcoreNames, names[1] + " [ffffff]+ " + (count == 3 ? names[2] + "[ffffff] + " : "") + names[0]);
-  return weakest;
 }
 
 Routine SkillLInkTips::OpenCard(Handle<DrawResCard> card) {
@@ -90,9 +88,9 @@ Routine SkillLInkTips::OpenCard(Handle<DrawResCard> card) {
   card->StartAni();
 }
 
-// ---- Its levels; the last one that its stars have reached is the one in effect
+// ---- Its levels, and which one is in effect
 
-void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, int32 star) {
+void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members) {
   constexpr float kFaint = 0.4f;
   std::string names;
   for (auto& row : members)
@@ -100,7 +98,7 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
   TransformExtension::DestroyAllChild(fetterEffectTable->object);
   std::ptrdiff_t active = -1;
   for (size_t i = 0; i < levels_.size(); i++)
-    if (star >= levels_[i]->effect_star()) active = static_cast<std::ptrdiff_t>(i);
+    if (std::ranges::count(Store()->YokeList, levels_[i])) active = static_cast<std::ptrdiff_t>(i);
   for (size_t i = 0; i < levels_.size(); i++) {
     const Data::Yoke& level = *levels_[i];
     const auto place = static_cast<std::ptrdiff_t>(i);

@@ -25,8 +25,8 @@ class SkillLInkTips final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  int32 ShowCards(const std::vector<Ptr<Data::Soulcore>>& members);  // gives the yoke's star
-  void ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, int32 star);
+  void ShowCards(const std::vector<Ptr<Data::Soulcore>>& members);
+  void ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members);
   Routine OpenCard(Handle<DrawResCard> card);
   void OnClickClose();
   void OnClickSkillTipsClose(Handle<SceneObject> btn);

@@ -411,7 +411,7 @@ std::vector<Shared<BreachShortcutRowData>> NetDataMgr::PlanBreaches(std::vector<
   return plan;
 }
 
-// A star more, and as many levels as the materials' experience buys.
+// A star more, and as many levels as the materials' experience buys. A cherished twin among them makes it cherished.
 Core NetDataMgr::AfterBreach(const BreachShortcutRowData& step) {
   auto result = MakeShared<SoulCoreItemVo>();
   result->sData = step.mOrigin->sData;
@@ -420,8 +420,11 @@ Core NetDataMgr::AfterBreach(const BreachShortcutRowData& step) {
   info.sk1 = info.sk2 = info.sk3 = info.sk4 = info.sk5 = info.sk6 = nullptr;
   info.StarLv++;
   int32 experience = info.exp;
-  for (auto& core : {step.mMaterial1, step.mMaterial2, step.mMaterial3})
-    if (auto row = core ? ExpRow(*core) : nullptr) experience += row->payback_exp();
+  for (auto& core : {step.mMaterial1, step.mMaterial2, step.mMaterial3}) {
+    if (!core) continue;
+    if (auto row = ExpRow(*core)) experience += row->payback_exp();
+    if (core->sData->is_cherish() && IsSameFigure(*core, *result)) result->sData = core->sData;
+  }
   while (info.Lv < 10 * info.StarLv) {
     auto row = ExpRow(*result);
     if (!row || row->upgrade_exp() < 1 || experience < row->upgrade_exp()) break;

@@ -36,7 +36,8 @@ static bool PressScreenKeys() {
   for (int32 key : {Keys::Escape, Keys::Return, Keys::Space, Keys::Tab})
     if (Input::GetKeyDown(key) && !(key == Keys::Space && CustomInputManager::IsTyping()) && ScreenKeys::Press(key))
       return true;
-  return false;
+  // Whoever claims by Enter goes on by it, too.
+  return Input::GetKeyDown(Keys::Return) && !CustomInputManager::IsTyping() && ScreenKeys::Press(Keys::Space);
 }
 
 void CustomInputManager::Update() {

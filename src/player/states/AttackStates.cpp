@@ -106,6 +106,11 @@ bool PlayerStateLAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
   if (event == STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS) owner.ChangeMotionState(MotionState::HATTACK);
   if (event == STATE_EVENT_LONG_ATTACK_BUTTON_PRESS) StartLongAttack(owner, false);
+  if (event == STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS) {  // once this blow is over, and before the next one
+    bAttackBtnPressed = false;
+    if (mSubState >= SubStateActionEventType::SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME)
+      owner.ChangeMotionState(MotionState::SwitchWeapon, args);
+  }
   return true;
 }
 

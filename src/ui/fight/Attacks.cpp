@@ -92,17 +92,21 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
 }
 
-// The next of his weapons. A press amid a blow is kept for a while, but not into a film.
+// The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
 Routine DrawWhenFree(FightUICommonPanel& panel, Handle<SceneObject> button) {
   constexpr float kPatience = 2;  // s
   const auto hero = Hero();
-  for (const float end = Time::time + kPatience; !IsFree() && Time::time < end;) {
+  for (const float end = Time::time + kPatience; Time::time < end;) {
+    const bool isFree = IsFree();
+    if (isFree || hero->CurrentMotionState == MotionState::LATTACK) {
+      if (Role().BInBSStatus() || !button || !IsThere(panel, button)) co_return;
+      auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
+      HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
+    }
+    if (isFree || hero->CurrentMotionState == MotionState::SwitchWeapon) co_return;
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-  if (!IsFree() || Role().BInBSStatus() || !button || !IsThere(panel, button)) co_return;
-  auto weapons = hero->m_ActorCtrl->femaleSkillUseCtrl;
-  HasSecondWeapon() ? weapons->PlaySwtichTwoBlade() : weapons->PlaySwtich();
 }
 
 bool PlayWithSecondWeapon(FightUICommonPanel& panel, void (FemaleSkillUseCtrl::*skill)()) {

@@ -9,9 +9,10 @@ bool IsMain(const SceneObject& widget) {
   return sprite && sprite->spriteName == kGolden;
 }
 
-void MarkMain(Handle<Button> button, bool isMain) {
-  button->Get<Sprite>()->spriteName = isMain ? kGolden : "button";
-  ColorCaption(*button->object, isMain);
+void MarkMain(Handle<Button> button, bool isMain) { MarkMain(*button->object, isMain); }
+void MarkMain(const SceneObject& button, bool isMain) {
+  button.Get<Sprite>()->spriteName = isMain ? kGolden : "button";
+  ColorCaption(button, isMain);
 }
 void ColorCaption(const SceneObject& button, bool isOnGold) {
   constexpr Color kOnGold{0.2f, 0.13f, 0.05f, 1}, kUsual{0.949f, 0.91f, 0.82f, 1};

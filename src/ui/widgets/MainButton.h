@@ -6,6 +6,7 @@ class SceneObject;
 
 // Of the buttons that are shown together one is golden: the way on. Enter presses it.
 void MarkMain(Handle<Button> button, bool isMain);
+void MarkMain(const SceneObject& button, bool isMain);
 bool IsMain(const SceneObject& widget);
 void ColorCaption(const SceneObject& button, bool isOnGold);  // of one with a picture of its own
 

@@ -373,7 +373,6 @@ void EntityPlayerMain::CopyCommpoent(Handle<SceneObject> avatar, bool useGlobalA
   body->SetEnabled(true);
   body->center = avatarBody->center;
   body->height = avatarBody->height;
-  body->slips = true;
   animator->avatar = avatarAnimator->avatar;
   animator->controller = avatarAnimator->controller;
   if (!useGlobalAC) return;

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Widgets.h"
 #include "features/friends/chat/ConverseItem.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
 #include "ui/SmallWords.h"
 
 void MessageList::Fields(FieldList& f) {
@@ -37,14 +39,16 @@ void MessageList::Clear() {
   TransformExtension::DestroyAllChild(gridMessageList->object);
   msgCount = 0;
   Show(lbSilence, true);
+  SetGridPos();
 }
 
 void MessageList::Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom) {
+  const bool readsOlder = scPanel->object->localPosition.y < end_ - gridMessageList->cellHeight / 2;
   AddChild(gridMessageList->object, copyFrom)->Init(message);
   gridMessageList->Reposition();
   msgCount++;
   Show(lbSilence, false);
-  SetGridPos();
+  if (!readsOlder || message->fromRoleId == Store()->roleId) SetGridPos();
 }
 
 void MessageList::SetGridPos() {
@@ -52,6 +56,7 @@ void MessageList::SetGridPos() {
   const float beyond = std::max(content - scMessageList->GetPanel()->ViewSize().y, 0.0f);
   scPanel->clipOffset = originalOffset - Vector2{0, beyond};
   scPanel->object->localPosition = originalPos + Vector3{0, beyond, 0};
+  end_ = originalPos.y + beyond;
 }
 
 void FitBubble(Handle<Label> label, int32 maxWidth, Alignment& original, Action<> setText) {

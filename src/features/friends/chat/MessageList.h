@@ -12,7 +12,7 @@ class ScrollView;
 struct ChatMessage;
 enum class Alignment : int32;
 
-// The lines of a chat, oldest first. The newest is always in view.
+// The lines of a chat, oldest first. The newest comes into view, unless the player reads older ones.
 class MessageList {
  public:
   Handle<Grid> gridMessageList;
@@ -32,6 +32,7 @@ class MessageList {
   void SetGridPos();
   int32 msgCount = 0;
   float beyondCells_ = 0;  // the height of long texts
+  float end_ = 0;          // where the newest was in view
   Vector2 originalOffset;
   Vector3 originalPos;
 };

@@ -12,6 +12,7 @@
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using enum EquipBagPanelType;
 using enum EquipBagShowType;
@@ -53,6 +54,7 @@ void EquipBagScreen::BindResolve() {
 
 void EquipBagScreen::OnClickEquipMultiResolve() {
   SoundManager::PlayUISound(BtnNormalClick);
+  MarkMain(*control->btnMultiResolveSure, !Qualities().empty());
   Show(control->goMultiResolveTips, true);
   Show(control->btnTipsClose, true);
 }
@@ -62,6 +64,7 @@ void EquipBagScreen::OnSelectMultiResolveQualityChange(size_t toggle) {
   const auto quality = static_cast<int32>(toggle + 1);
   if (std::erase(Qualities(), quality) == 0) Qualities().push_back(quality);
   control->btnEquipMultiResolveQualitys[toggle]->SetValue(IsChosen(quality));
+  MarkMain(*control->btnMultiResolveSure, !Qualities().empty());
 }
 
 void EquipBagScreen::OnClickEquipMultiResolveSure() {
@@ -107,14 +110,16 @@ void EquipBagScreen::ChooseResolvePage(EquipBagShowType page) {
 
 void EquipBagScreen::UpdateMultiResolveArea() {
   lstMultiResolveChooseIds.clear();
+  MarkMain(*control->btnResolveAreaSure, false);
   ShowRows(control->multiResolveContent, control->multiResolveScrollView,
            static_cast<size_t>(Store()->GetRoleEquipCountByBagType(sBagMultiResolveShowType)), true, 4);
 }
 
 bool EquipBagScreen::ClickMultiResolveItem(uint64 id) {
-  if (std::erase(lstMultiResolveChooseIds, id) > 0) return false;
-  lstMultiResolveChooseIds.push_back(id);
-  return true;
+  const bool isAdded = std::erase(lstMultiResolveChooseIds, id) == 0;
+  if (isAdded) lstMultiResolveChooseIds.push_back(id);
+  MarkMain(*control->btnResolveAreaSure, !lstMultiResolveChooseIds.empty());
+  return isAdded;
 }
 
 void EquipBagScreen::OnClickEquipMultiResolveAreaSure() {

@@ -93,7 +93,8 @@ void SevenDayTask::UpdateReward(int32 dropGroup) {
 }
 
 void SevenDayTask::UpdateState(State state) {
-  Show(btnGo, state == State::Doing);
+  auto row = DataManager::Instance()->GetSevenDaylistQuest(questID);
+  Show(btnGo, state == State::Doing && row && row->guid_id() != 0);  // nothing leads to the next days
   Show(btnGet, state == State::Done);
   Show(goRecived, state == State::Received);
   Show(finishMask, state == State::Received);

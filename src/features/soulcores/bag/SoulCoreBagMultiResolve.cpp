@@ -15,6 +15,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 void SoulCoreMultiResolveControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -87,6 +88,7 @@ void SoulCoreBagMultiResolve::ShowGains() {
   auto& c = *mControl;
   Show(c.multiResolveItemGainGrid, !lstChooseItems.empty());
   Show(c.lbMultiResolveNoChoose, lstChooseItems.empty());
+  MarkMain(*c.btnMultiResolveSure, !lstChooseItems.empty());
   Show(c.btnMultiResolveCancel, !lstChooseItems.empty());  // escape, which presses it, then leaves the page
   if (!lstChooseItems.empty()) ItemShowCompent::ShowItemsGain(c.multiResolveItemGainGrid, GainsOf(Chosen()), 0.95f);
 }
