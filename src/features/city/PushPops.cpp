@@ -65,13 +65,16 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 }
 
 void MainCityScreen::AskVersionActivity() {
-  CClientSendMessage::SendVersionActivityReq(On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
+  CClientSendMessage::SendVersionActivityReq({this, [this] {
+                                                // Or the page that he has opened meanwhile shines through it.
+                                                backToSelectLevel |= GameUIRoots::CheckIfTopmostScreen().Get() != this;
+                                                OnMsg_VersionActivityRes();
+                                              }});
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {
   const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
-                        IsEventOpen() && !backToSelectLevel &&
-                        GameUIRoots::CheckIfTopmostScreen().Get() == this;  // or a page shines through it
+                        IsEventOpen() && !backToSelectLevel;
   ShowBtnVersionActivity();
   if (isWanted)
     GameUIRoots::Open<VersionActivityScreen>();

@@ -42,6 +42,7 @@ Routine PassportScreen::RebuildTrack() {
   AWAIT(NextFrame());
   curStageLevel = 0;  // the great reward may be another season's by now
   auto passport = Passport();
+  trackOf_ = {passport->CurrentLevel(), passport->MaxLevel()};
   int32 start = passport->CurrentLevel();
   if (const int32 item = std::exchange(targetItem, 0))
     if (const int32 level = passport->GetLevelByItemId(item); level != -1) start = previewLevel = level;

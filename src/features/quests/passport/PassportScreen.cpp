@@ -6,7 +6,6 @@
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_passport_activity.pb.h"
-#include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -24,6 +23,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/ComeBack.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -155,7 +155,7 @@ void PassportScreen::OnClickedSystemHelp() {
 }
 
 void PassportScreen::OnClickFashion() {
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::FashionSystem)) return Tip("PushTipFunctionNotOpen2");
+  if (!ExFunctionOpen::InstanceLockTips(FunctionType::FashionSystem)) return;
   const bool isInRoom = static_cast<bool>(GameUIRoots::Get<RoomScreen>());
   if (!GameUIRoots::Get<FashionScreen>()) ComeBackTo<PassportScreen>();  // which may have led here
   TittleBar::InvokebtnClose();
@@ -167,7 +167,10 @@ void PassportScreen::OnClickFashion() {
 
 void PassportScreen::OnPassportInfo() {
   isSeasonAsked_ = isRefreshAsked_ = false;
-  BuildTrack();
+  if (trackOf_ == std::pair(Passport()->CurrentLevel(), Passport()->MaxLevel()))
+    RefreshRows();  // he may be looking at a later one
+  else
+    BuildTrack();
   if (!std::exchange(isInit, true)) {
     for (auto& page : {control->goRewardPanel, control->goDailyQuestPanel, control->goSeasonQuestPanel})
       Show(page, false);

@@ -90,7 +90,8 @@ class PassportScreen final : public Screen<PassportScreenControl> {
   std::optional<Backdrop> backdrop_;
   std::optional<Show3DRoleModel> show3dRoleModel;
   bool isInit = false;
-  int32 promisedItem_ = -1;  // the season's clothes that were shown last
+  std::pair<int32, int32> trackOf_{-1, -1};  // the level that it began with, the highest one
+  int32 promisedItem_ = -1;                  // the season's clothes that were shown last
   int32 sendCount = 0;
   bool isSeasonAsked_ = false, isRefreshAsked_ = false;  // since the last answer
 

@@ -140,14 +140,15 @@ void FundPanel::RemoveListener() {
   Bus::RemoveListener(UIMsg::Item_Select, On<&FundPanel::OnItem_Select>(this));
 }
 
+void FundPanel::OnEnable() { panelQuest->ResetPosition(); }
+
 void FundPanel::InitFundInfo(bool isHigh) {
-  isHigh_ = isHigh;
+  if (std::exchange(isHigh_, isHigh) != isHigh) panelQuest->ResetPosition();
   Show(txRoleNormal, !isHigh);
   Show(txFrameBgNormal, !isHigh);
   Show(txRoleHigh, isHigh);
   Show(txFrameBgHigh, isHigh);
   Show(btnFashionPreview, !isHigh);
-  panelQuest->ResetPosition();
   for (auto& fund : ShopInfoManager::fundIdDic)
     if (fund.isHigh == isHigh)
       (fund.isFree ? freeFund_ : paidFund_) = DataManager::Instance()->GetFundInfoByFundId(fund.id);

@@ -54,6 +54,7 @@ class FundPanel final : public UIControlBase {
   void InitFundInfo(bool isHigh);
   void UpdateQevCollect();
   void Fields(FieldList& f) override;
+  void OnEnable() override;
 
  private:
   using Quests = std::vector<Shared<FundQuestInfo>>;
