@@ -212,7 +212,7 @@ void MainCityScreen::UpdateRecommendTip() {
     recommended->EquipListMore.clear();
     control->equipMoreTip->SetActive(true);
   }
-  if (isGuided) return;
+  if (isGuided || CurrentPushPop) return;  // it would lie below that
   auto piece = curItemVo ? curItemVo : recommended->GetOneEquipFromEquipList();  // the tutorial had hidden it
   if (!piece) return;
   curItemVo = piece;
