@@ -195,8 +195,21 @@ WidgetPainter::Corner WidgetPainter::Letter(const Glyphs::Glyph& glyph, float pi
   return corner;
 }
 
+// One of less than two pixels covers whole ones: between them a line would be faint, or missing, beside its like.
+static void KeepThinInSight(float& from, float& length, float origin, float scale) {
+  const float pixels = length * std::abs(scale);
+  if (pixels >= 2 || pixels == 0) return;
+  const float middle = origin + (from + length / 2) * scale, whole = std::max(std::round(pixels), 1.0f);
+  length = whole / std::abs(scale);
+  from = (std::round(middle - whole / 2) + whole / 2 - origin) / scale - length / 2;
+}
+
 void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled) {
   if (rect.width <= 0 || rect.height <= 0) return;
+  if (item.plane.x.y == 0 && item.plane.y.x == 0) {
+    KeepThinInSight(rect.x, rect.width, item.plane.origin.x, item.plane.x.x);
+    KeepThinInSight(rect.y, rect.height, item.plane.origin.y, item.plane.y.y);
+  }
   if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
   float pixels = item.plane.x.Length();
   constexpr float kSoft = 30;

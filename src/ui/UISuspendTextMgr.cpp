@@ -102,6 +102,11 @@ void UISuspendTextMgr::ShowTip(Tip tip) {
     shown = label->object;
   }
   shown->localScale = lbCommonTips->object->localScale;
+  constexpr size_t kMost = 12;  // more run off the display, if he claims one reward after the other
+  if (tTips.size() >= kMost) {
+    DestroyNow(tTips.front().shown);
+    tTips.erase(tTips.begin());
+  }
   tTips.push_back(tip);
   shown->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, 0.1f);
   tipsGrid->Reposition();
@@ -167,8 +172,8 @@ Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
 }
 
 static float TimeToRead(const std::string& text) {
-  constexpr float kLeast = 1, kLetter = 0.05f;  // s
-  return std::max(kLeast, kLetter * static_cast<float>(Label::StripMarkup(text).size()));
+  constexpr float kLeast = 1.5f, kNotice = 0.5f, kLetter = 0.05f;  // s; one looks there first
+  return std::max(kLeast, kNotice + kLetter * static_cast<float>(Label::StripMarkup(text).size()));
 }
 
 Routine UISuspendTextMgr::ShowTipsFade() {

@@ -210,7 +210,9 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
                                     {{"SkillLinkScreen", "menu btnSkillRight"},
                                      {"PayShopScreen", "btnGuBiAdd"},
                                      {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
-                                     {"COGMainScreen", "btnGodChallenge"}}};
+                                     {"COGMainScreen", "btnGodChallenge"}},
+                                    {{"RoomScreen", "menu btnMultiplayRight closeMask"},  // the rules
+                                     {"PassportScreen", "btnPass"}}};
   auto isOpen = [](const Door& door) {
     return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
   };
@@ -224,6 +226,7 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
       Hands::Press(Keys::Escape);
       ASSERT_TRUE(isOpen(doors[i])) << doors[i].screen;
       Wait(1);
+      EXPECT_NE(CustomInputManager::Instance()->GetTopPushKey(), "btn_mainCity") << doors[i].screen;
     }
     ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
   }

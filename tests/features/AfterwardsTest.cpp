@@ -98,7 +98,7 @@ TEST_F(Afterwards, WhoHasAllTheFriendsHeCanAsksNobody) {
   auto list = results->control->battleInfoPanel;
   list->ShowPanel();
   auto row = AddChild(list->grid->object, list->playerInfoItemPrefab);
-  row->Init(10002, "Falk", 10, 5, 5);
+  row->Init(10002, "Falk", "10", 5, 5);
   World::AdvanceFor(0.5f);
 
   auto friends = Store()->FriendInfo();

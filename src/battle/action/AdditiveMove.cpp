@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -250,8 +251,21 @@ bool AdditiveMove::IsWallBefore(Vector3 target) const {
   return false;
 }
 
-// Corners lie nearer to walls than the greatest can stand, so nothing stops it here but its target's body. False: its
-// way is straight.
+// Whether it would come into somebody's body there, or deeper into it.
+bool AdditiveMove::MeetsAnother(Vector3 place) const {
+  for (auto& other : BattleLogicManager::Instance()->battleEntities) {
+    const auto body = other != entity_ && other->m_EntityGo ? other->m_EntityGo->Get<CharacterController>()
+                                                            : Handle<CharacterController>();
+    if (!body || !body->Enabled()) continue;
+    const float distance = Vector3::Distance(other->GetPos(), place);
+    if (distance < body->radius + controller_->radius &&
+        distance < Vector3::Distance(other->GetPos(), object->Position()))
+      return true;
+  }
+  return false;
+}
+
+// Corners lie nearer to walls than the greatest can stand, so only others stop it here. False: its way is straight.
 bool AdditiveMove::GoRound(float way) {
   if (way < 0 || !WalksToTarget())
     EndWayRound();
@@ -262,17 +276,16 @@ bool AdditiveMove::GoRound(float way) {
   way *= entity_->GetUnitInfo()->CurrentMoveSpeedScale();
   while (corners_.size() > 1 && Level(corners_.front() - place).Length() <= way) corners_.erase(corners_.begin());
   const Vector3 to = Level(corners_.front() - place), aim = Level(entity_->LockTarget()->GetPos() - place);
-  float left = to.Length();
-  if (corners_.size() == 1) {
-    const auto body = entity_->LockTarget()->m_EntityGo->Get<CharacterController>();
-    left = std::min(left, aim.Length() - (body ? body->radius : 0) - (controller_ ? controller_->radius : 0));
-  }
   constexpr float kThere = 0.05f;  // m: nearer he can't come, and looks at his target
-  if (left < kThere) {
+  if (to.Length() < kThere) {
     EndWayRound();
     return true;
   }
-  object->SetPosition(place + to.Normalized() * std::min(way, left));
+  const Vector3 step = to.Normalized() * std::min(way, to.Length());
+  if (controller_ && MeetsAnother(place + step))
+    controller_->Move(step);
+  else
+    object->SetPosition(place + step);
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
   entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
   return true;

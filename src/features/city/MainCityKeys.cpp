@@ -97,7 +97,7 @@ static void Talk() {
 }
 
 void MainCityBtn::PushAction() {
-  if (!object->ActiveInHierarchy()) return;
+  if (!object->ActiveInHierarchy() || std::exchange(hasLayer_, true)) return;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> down, up;
   for (auto& [key, function] : kKeys) down[key] = [function = function] { Press(function); };
@@ -112,7 +112,7 @@ void MainCityBtn::PushAction() {
   input->HiddenInputTipBar();
 }
 void MainCityBtn::PopActionBtn() {
-  if (!CustomInputManager::Exists()) return;  // the game ends
+  if (!std::exchange(hasLayer_, false) || !CustomInputManager::Exists()) return;  // the game ends
   auto input = CustomInputManager::Instance();
   input->PopCBtn(kLayer);
   input->PopAction(kLayer);
@@ -125,10 +125,12 @@ void MainCityBtn::OnEnable() {
     city->clickBtnResCDByKeyBoard -= static_cast<float>(Time::time - hiddenAt_);
   PushAction();
 }
+// Below the keys of a page its own stay where they are: on their return they would lie above that page.
 void MainCityBtn::OnDisable() {
   hiddenAt_ = Time::time;
-  PopActionBtn();
+  if (CustomInputManager::Exists() && CustomInputManager::Instance()->GetTopPushKey() == kLayer) PopActionBtn();
 }
+void MainCityBtn::OnDestroy() { PopActionBtn(); }
 // The key talks first, and only what it does says so.
 void MainCityBtn::Update() {
   auto city = object->Get<MainCityPanelScreenControl>();

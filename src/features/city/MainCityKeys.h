@@ -9,17 +9,19 @@ enum class FunctionType : int32;
 class MainCityBtn final : public Component {
  public:
   Handle<Sprite> KeyBoard;  // would show a key
-  void PushAction();        // anew after the player has changed his keys
-  void PopActionBtn();
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override;
   void Update() override;
   void OnApplicationFocus(bool focus) override;
   void Fields(FieldList& f) override { f("KeyBoard", KeyBoard, Optional); }
 
  private:
+  void PushAction();
+  void PopActionBtn();
   double hiddenAt_ = 0;
+  bool hasLayer_ = false;  // of keys
 };
 
 // A ring of eight functions: mouse or stick point at one, and closing it opens that.

@@ -112,7 +112,7 @@ void RoleBagWashInfo::OnLoadSuccess() {
   BindClick(control->close, On<&RoleBagWashInfo::WashClick_close>(this));
   BindClick(control->OKWash, On<&RoleBagWashInfo::WashOKClick>(this));
   BindClick(control->giveupWash, On<&RoleBagWashInfo::WashGiveUpClick>(this));
-  Listen(UIMsg::Refresh_Currency, On<&RoleBagWashInfo::UpdateCosts>(this));
+  Listen(UIMsg::Refresh_Currency, On<&RoleBagWashInfo::OnOwned>(this));
   Show(control->tipPanel, false);
   for (auto& row : {control->changeEntryItem, control->targetEntryItem, control->saveEntryItem}) Show(row, false);
   ShowResults(false);
@@ -149,6 +149,9 @@ void RoleBagWashInfo::UpdateScreen() {
   control->changeTip->color = IsWashed() ? Color{243 / 255.0f, 41 / 255.0f, 25 / 255.0f, 1}
                                          : Color{190 / 255.0f, 190 / 255.0f, 190 / 255.0f, 1};
 }
+
+// Where the line broke after a roll, that is all one hears of it.
+void RoleBagWashInfo::OnOwned() { results_ ? UpdateCosts() : UpdateScreen(); }
 
 static Map<int32, int32> CostsOf(const Data::Equip& piece) {
   Map<int32, int32> costs;

@@ -28,6 +28,7 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   bool IsWashed() const;
   void ShowTitle();
   void UpdateScreen();
+  void OnOwned();
   void UpdateCosts();
   void UpdataWashEntry();
   void Pick(size_t row);

@@ -21,6 +21,7 @@
 #include "net/records/GuildAltars.h"
 #include "net/send/Guild.h"
 #include "net/send/Levels.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -86,6 +87,7 @@ void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
   auto answer = [this](int32 type) {
     return Clicked(this, [this, type](auto) {
       if (!Guild()->IsPresident()) return Tip("PushTipOnlyTeamLeader");
+      if (IsDoubleClick()) return;
       CClientSendMessage::SendGuildApplyHandleReq({applyMemberInfo->roleId}, type);
     });
   };

@@ -26,6 +26,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Rooms.h"
 #include "net/send/Social.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -175,7 +176,7 @@ void PlayerInfoItem::InitFriendAddInfo(Shared<FriendCacheInfo> info, int32 index
 void PlayerInfoItem::RefreshFriendAddInfo() {
   const bool isAsked = static_cast<bool>(Store()->FriendInfo()->GetFromFriendAddList(uid));
   Show(goAddTip, isAsked);
-  Show(btnAddFriend, !isAsked);
+  Show(btnAddFriend, !isAsked && !Store()->FriendInfo()->IsInFriendDic(uid));
   gridButtonGroup->Reposition();
 }
 void PlayerInfoItem::OnClickBtnAddFriend() {
@@ -190,9 +191,11 @@ void PlayerInfoItem::InitFriendApplyInfo(Shared<FriendCacheInfo> info, int32 ind
   BindClick(btnDisagree, On<&PlayerInfoItem::OnClickBtnDisagreeFriendApply>(this));
 }
 void PlayerInfoItem::OnClickBtnAgreeFriendApply() {
+  if (IsDoubleClick()) return;
   if (HasRoomOrTells()) CClientSendMessage::SendFriendAgreeAllReq({friendApplyInfo->roleId});
 }
 void PlayerInfoItem::OnClickBtnDisagreeFriendApply() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendFriendDisagreeReq({friendApplyInfo->roleId});
 }

@@ -10,7 +10,6 @@
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/RewardState.h"
-#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -59,7 +58,7 @@ void QuestInfoItem::Go() {
   Click();
   const int32 guide = info_->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  ComeBackTo<QuestScreen>();
+  QuestScreen::ComeBackToList(object->GetAbove<ScrollView>());
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   QuestTrackScreen::NewQuestGuide(guide);
 }

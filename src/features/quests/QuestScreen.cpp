@@ -1,5 +1,7 @@
 #include "features/quests/QuestScreen.h"
 
+#include <optional>
+
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
@@ -10,6 +12,7 @@
 #include "data/TableEnums.h"
 #include "features/quests/QuestScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -19,12 +22,24 @@ using enum Proto::Com::QuestType;
 
 static Proto::Com::QuestType panelType = QT_Chapter;  // that the next one opens on
 
+static std::optional<Vector3> scrolled;  // so far is that page's list then
+
 static FunctionType FunctionOf(bool isDaily) { return isDaily ? FunctionType::DailyQuest : FunctionType::ChapterQuest; }
 static bool IsOpen(bool isDaily) { return DataManager::Instance()->IsFunctionOpen(FunctionOf(isDaily)); }
 
 void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
   panelType = type;
   GameUIRoots::Open<QuestScreen>();
+}
+
+void QuestScreen::ComeBackToList(Handle<ScrollView> list) {
+  ComeBackTo<QuestScreen>([place = list->object->localPosition] { scrolled = place; });
+}
+
+Handle<ScrollView> QuestScreen::List() const {
+  auto grid =
+      panelType == QT_Chapter ? control->chapterQuestPanel->gridQuestList : control->dailyQuestPanel->gridQuestList;
+  return grid->object->GetAbove<ScrollView>();
 }
 
 void QuestScreen::OnLoadSuccess() {
@@ -48,6 +63,10 @@ void QuestScreen::OnLoadSuccess() {
     StartRoutine(ShowCampQuests());
   else if (panelType == QT_Daily || panelType == QT_Chapter)
     SelectPage(panelType == QT_Daily, false);
+  if (auto place = std::exchange(scrolled, {})) {
+    List()->MoveRelative(*place - List()->object->localPosition);
+    List()->RestrictWithinBounds();
+  }
   Listen(UIMsg::RedPoint_Refresh, On<&QuestScreen::OnRedPointRefresh>(this));
   UpdateRedPoints();
 }
@@ -78,7 +97,7 @@ void QuestScreen::SelectPage(bool isDaily, bool isClick) {
 Routine QuestScreen::ShowCampQuests() {
   AWAIT(Seconds(0.3f));
   SelectPage(true, false);
-  if (auto list = control->dailyQuestPanel->gridQuestList->object->GetAbove<ScrollView>()) list->SetDragAmount(0, 1);
+  if (auto list = List()) list->SetDragAmount(0, 1);
 }
 
 void QuestScreen::OnRedPointRefresh(const Message<UIMsg>& message) {

@@ -9,12 +9,14 @@ enum class UIMsg : int32;
 class QuestScreen final : public Screen<QuestScreenControl> {
  public:
   static void OpenQuestScreenByQuestType(Proto::Com::QuestType type);
+  static void ComeBackToList(Handle<ScrollView> list);  // and to where it is scrolled now
   void OnLoadSuccess() override;
   void OnClose() override;
   void Update() override;
 
  private:
   void SelectPage(bool isDaily, bool isClick);
+  Handle<ScrollView> List() const;  // of the page that shows
   void OnRedPointRefresh(const Message<UIMsg>& message);
   void UpdateRedPoints();
   void OnClickClose();

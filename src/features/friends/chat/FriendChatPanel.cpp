@@ -71,9 +71,16 @@ void FriendChatPanel::ShowInput(bool canChat) {
   Show(btnPic, canChat);
 }
 
+// What he has begun to write stays with whom it is for.
+void FriendChatPanel::TurnTo(Shared<FriendCacheInfo> player) {
+  if (partner) drafts_[partner->roleId] = inputField->Value();
+  partner = player;
+  inputField->SetValue(partner ? drafts_.Or(partner->roleId) : "");
+}
+
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
   using enum PlayerInfoType;
-  partner = player;
+  TurnTo(player);
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
   if (isBlocked || canChat) {
     ShowButtons(type == FriendInfo, isBlocked);
@@ -89,7 +96,7 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
 }
 
 void FriendChatPanel::ResetFriendChatPanel() {
-  partner = nullptr;
+  TurnTo(nullptr);
   ShowButtons(false, false);
   ShowInput(false);
   lbChannelName->SetText("");

@@ -23,6 +23,7 @@ class FriendChatPanel final : public ChatPanel {
   void OnClickBtnBlackList();
   void OnClickBtnDelete();
   void OnClickBtnReback();
+  void TurnTo(Shared<FriendCacheInfo> player);
   void ShowButtons(bool isFriend, bool isBlocked);
   void ShowInput(bool canChat);
 
@@ -30,5 +31,6 @@ class FriendChatPanel final : public ChatPanel {
   Handle<Grid> gridButton;
   Handle<SceneObject> btnBlackList, btnDelete, btnReback, lbBlackListTip;
   Handle<Label> lbNoFriendTip;
-  Shared<FriendCacheInfo> partner;  // his row may show somebody else by now
+  Shared<FriendCacheInfo> partner;   // his row may show somebody else by now
+  Map<uint64, std::string> drafts_;  // by role
 };

@@ -87,7 +87,8 @@ void SoulCoreBagEquip::FollowBag() {
   if (List::sCultivatePanelType != SoulCoreEquip) return;
   Store()->LstSoulCoreOrderAssistEquipRefresh();
   mControl->rows->Refresh(Shown(), SoulCoreEquip, Count());
-  UpdateBagInfo();
+  auto told = mSoulCoreBagInfo->mItemInfo;  // stays as it is: one of its skills may be read
+  if (!told || told != Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id)) UpdateBagInfo();
   ShowCounts();
 }
 

@@ -1,0 +1,5 @@
+#pragma once
+
+// For rows that go once they are answered: the next one comes up under the pointer, and a second click isn't meant for
+// it. False: this is a click of its own.
+bool IsDoubleClick();
