@@ -59,7 +59,7 @@ void CreateRoomInfoInstanceRank::PlacePickers() {
   auto& c = *Control();
   PlacePicker(c.diffSV, c.diffSVDrag, -108, -108, 196, 198);
   PlacePicker(c.layerSV, c.layerSVDrag, 52, 52, 135, 156);
-  PlacePicker(c.layer2SV, c.layerSVDrag2, 130, 143, 107, 109);
+  PlacePicker(c.layer2SV, c.layerSVDrag2, 150, 163, 107, 109);
   c.worldDiff->object->localPosition.x = -110;
   c.svBg->SetWidth(1150);
 }
@@ -115,7 +115,7 @@ void CreateRoomInfoInstanceRank::FillRanks() {
   const bool isThere = static_cast<bool>(DataManager::Instance()->GetInstRankByIdByDiffByRank(level, diff, most));
   if (!isThere && most > 1) most--;  // the last one has been passed
   Offers offers;
-  for (int32 k = 1; k <= most; k++) offers.emplace_back(k, std::to_string(k));
+  for (int32 k = 1; k <= most; k++) offers.emplace_back(k, GetUIText("uiEC_Level", {std::to_string(k)}));
   if (rank < 1 || rank > most) rank = 1;
   Fill(RankItems, Control()->layerGrid2, Control()->diffItem, offers);
 }
