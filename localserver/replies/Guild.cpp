@@ -130,7 +130,9 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
   Withdraw(house, guild, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
-  TellGrace(session);
+  house.Later(0, [&house, id = session.roleId] {  // behind the reply: it is for members
+    if (auto* player = house.Playing(id)) TellGrace(*player);
+  });
   reply = Describe(house, &guild);
   return 0;
 }

@@ -159,6 +159,9 @@ TEST_F(Cameras, TheFollowCameraKeepsOutOfAHouse) {
     EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.5f) << step;
   }
   EXPECT_NEAR(eye->Position().z, -2.2f, 0.05f);
+  follow->distance = 8;  // it strives back to that in each frame
+  World::AdvanceFor(1);
+  EXPECT_NEAR(eye->Position().z, -2.2f, 0.05f);
   hero->SetPosition({0, 0, -2});  // his back to it
   World::AdvanceFor(1);
   EXPECT_GT(Away(), 1.5f);

@@ -541,6 +541,15 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
   }
 }
 
+TEST_F(HeroInFight, LosesNoPressInTheLastMomentOfABlow) {
+  auto blow = hero->m_ActorCtrl->m_AnimCtrl;
+  Hands::Press(Keys::MouseLeft);
+  ASSERT_TRUE(Sees([&] { return blow->NowAnimNormalTimeClamp01() > 0.99f && blow->NowAnimIsName("attack01"); }));
+  Hands::Press(Keys::MouseLeft);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(blow->NowAnimName(), "attack02");
+}
+
 TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
   Scene()->CreateEnermy(2006, 1000000, false, false, 1);
   World::AdvanceFor(2);

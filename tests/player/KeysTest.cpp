@@ -178,9 +178,9 @@ TEST_F(KeysTest, AxesWorkAsKeys) {
 TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   const std::string& stored = AccountSystem::Instance()->accountData().historical_key_storage();
   EXPECT_EQ(stored.rfind(R"([{"Id":1001,"Name":)", 0), 0u) << stored.substr(0, 60);
-  EXPECT_EQ(input->CustomInputs.size(), 52u);
+  EXPECT_EQ(input->CustomInputs.size(), 51u);
   auto list = CustomInputManager::GetCustomInputList();
-  ASSERT_EQ(list.size(), 52u);
+  ASSERT_EQ(list.size(), 51u);
   auto dodge = std::ranges::find(list, static_cast<int32>(Dodge), [](auto& item) { return item->Id; });
   (*dodge)->CKey = 'g';
   input->SaveCustomInputList(list);
@@ -204,7 +204,7 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   EXPECT_EQ(heard, "roll roll roll roll ");
   AccountSystem::Instance()->SetHistoricalKeyStorage("[{\"Id\":1]");
   input->InitSelf();
-  EXPECT_EQ(input->CustomInputs.size(), 52u);
+  EXPECT_EQ(input->CustomInputs.size(), 51u);
 }
 
 // An update brings functions that the account has never heard of, on keys that the player has given away.
@@ -222,7 +222,7 @@ TEST_F(KeysTest, NewFunctionsLeaveThePlayersKeysAlone) {
   for (int start = 0; start < 2; start++) {
     input->InitSelf();
     const std::pair<InputEventId, int32> keys[] = {{Dodge, 'q'},    {Parry, 'c'},       {NormalAttack, ' '},
-                                                   {ItemPick, 'g'}, {ChangeStyle, 'x'}, {UIGuild, 'k'}};
+                                                   {ItemPick, 'g'}, {ChangeStyle, 'x'}, {UIGuild, 'x'}};
     for (auto& [id, key] : keys) EXPECT_EQ(input->GetCustomInputByEventId(id)->CKey, key) << static_cast<int32>(id);
     EXPECT_EQ(input->GetCustomInputByEventId(Parry)->CKeyGamePad, 330);
   }

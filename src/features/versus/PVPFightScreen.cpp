@@ -114,6 +114,7 @@ void PVPFightScreen::Init() {
   control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {"1/1"}));
   control->PVP_Session->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
   PlaceMarks();
+  buttons_ = true;  // until the count-down is over: the heroes already stand there while the game shows both fighters
 }
 
 Handle<NetworkSoloMgrServer> PVPFightScreen::Server() const { return client->Get<NetworkSoloMgrServer>(); }

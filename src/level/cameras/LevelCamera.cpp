@@ -246,7 +246,8 @@ void LevelCamera::DetectFloor(int32 layers) {
   float away = std::max(hit->distance - kRoom, std::min(nearest, distance));
   // The corner of a house draws it nearer without a leap. It is never under the ground.
   constexpr float kSpeed = 20;  // m a second
-  if (hit->normal.y < 0.5f && !IsJumping()) away = std::max(away, distance - kSpeed * Time::unscaledDeltaTime);
+  const float last = std::min(distance, Vector3::Distance(hero->Position(), realCamera()->Position()));
+  if (hit->normal.y < 0.5f && !IsJumping()) away = std::max(away, last - kSpeed * Time::unscaledDeltaTime);
   VirtualCamera->SetPosition(start + back * away);
 }
 

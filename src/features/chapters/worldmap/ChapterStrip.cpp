@@ -80,11 +80,10 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
   Vector3 start = slide.object->localPosition;
   start.y = kHeight;
   chapterTabShow = show;
-  if (show) ::Show(control->chapterGrid, true);
-  if (auto button = control->btnChapterTabShow->object; show)
-    button->GetOrAdd<LeadsBack>();
+  if (show)
+    ::Show(control->chapterGrid, true);
   else
-    Destroy(button->Get<LeadsBack>());
+    Destroy(control->btnChapterTabShow->object->Get<LeadsBack>());
   control->btnChapterTabShowIcon->flip = show ? Flip::None : Flip::Horizontal;
   control->btnChapterTabShowIcon->object->localPosition = {show ? 1.5f : -4.5f, 1.5f, 0};
   TimerBehaviour::After(slide.duration, Action<>(this, [this, next] {
@@ -97,6 +96,7 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
 void LevelSelectPanel::OnClickChapterTabShow() {
   Click();
   ShowChapterTab(!chapterTabShow, nullptr);
+  if (chapterTabShow) control->btnChapterTabShow->object->GetOrAdd<LeadsBack>();  // not where it came by itself
 }
 
 // ---- Events come up one by one

@@ -24,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -77,6 +78,7 @@ void ComposeEquipDetailPanel::UpdateUI(Ptr<Data::Equip> piece) {
   if (auto collider = btnCompose->Get<BoxCollider>()) collider->SetEnabled(canMake);
   btnTxt->SetText(GetUIText(isOwned ? "uiComposeOwned" : isEnough ? "uiComposeForge" : "uiComposeLackMaterial"));
   btnBg->spriteName = canMake ? "Btn_Red" : "GQ_BtnHui";
+  ColorCaption(*btnCompose, canMake);
   costBg->color =
       isEnough ? Color{18 / 255.0f, 68 / 255.0f, 18 / 255.0f, 1} : Color{159 / 255.0f, 41 / 255.0f, 14 / 255.0f, 1};
   matCount->SetText((isEnough ? "[56b359]" : "[ff7354]") + std::to_string(owned) + "[-]/" +

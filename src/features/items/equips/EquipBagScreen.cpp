@@ -263,6 +263,12 @@ void EquipBagScreen::UpdateBagRows(bool fromTop) {
   c.lbBagCount->SetText(CountText(store->RoleBagEquips.size()));
   Show(c.resolveRedPoint, RedPointManager::Instance()->EnableBagEquipResolveRedPoint());
   if (sBagPanelType == EquipBagPanelType_Sift && siftSelectType > 0) UpdateSiftArea(fromTop);
+  // After a broken line all pieces have come anew, perhaps without the protection that was clicked last.
+  auto told = mBagEquipInfo ? mBagEquipInfo->mItemInfo : nullptr;
+  if (!told || !told->eInfo) return;
+  auto own = store->GetRoleBagItemVoById(told->eInfo->item_info().id(), BagShowType::BagShowType_Item);
+  if (own && own->eInfo && own->eInfo->is_protected() != mBagEquipInfo->mControl->tgProtect->Value())
+    ShowEquipInfoPanel(own);
 }
 
 // Pieces may have come or gone, and the hero may have risen.

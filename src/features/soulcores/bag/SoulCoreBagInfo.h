@@ -21,6 +21,7 @@ class SoulCoreBagInfo final : public Component {
   void SetSoulcoreLvMax(int32 lvMax, bool isAdd, bool isLvMax);
   void ResetStarOrder();  // after the panel's order has changed
   void SetEnterTrialRoomShow(bool flag);
+  void SetBagButtons();
   void OnClickSoulCoreChange(Handle<SceneObject> btn);
   void OnClickYokeItem(int32 yokeId);  // with the cores that form it
 
@@ -53,7 +54,6 @@ class SoulCoreBagInfo final : public Component {
   void SetMovie();
   void SetFetter();
 
-  void SetBagButtons();
   void SetLinkButtons();
   void OnClickSoulCoreEquip();
   void OnClickSoulCoreUnequip();
