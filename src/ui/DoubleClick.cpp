@@ -1,6 +1,7 @@
 #include "ui/DoubleClick.h"
 
 #include "engine/scene/Time.h"
+#include "lang/Statics.h"
 
 bool IsDoubleClick() {
   constexpr double kSoon = 0.5;  // s
@@ -8,5 +9,6 @@ bool IsDoubleClick() {
   const double since = Time::unscaledTime - last;
   if (since >= 0 && since < kSoon) return true;
   last = Time::unscaledTime;
+  AtReset([] { last = -1; });
   return false;
 }

@@ -132,7 +132,7 @@ TEST_F(GrowthRoad, SkillsArrangedInAFightShowOnItsButton) {
   Settle();
   Core(kThorn)->sInfo->StarLv = 4;
   GameUIRoots::Get<FightUICommonPanel>()->RefreshSkilllinkInfo();
-  EXPECT_TRUE(shows("spray"));
+  EXPECT_TRUE(shows("soul_wave"));
 }
 
 TEST_F(GrowthRoad, CoresOfABondHealTogether) {

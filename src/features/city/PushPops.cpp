@@ -104,8 +104,7 @@ Routine MainCityScreen::WaitToPushPopCheck() {
 
 // The first that has something to say.
 void MainCityScreen::ShowPushPop() {
-  if (!GuideMgr::BNotInGuide()) return;
-  CurrentPushPop = nullptr;
+  if (!GuideMgr::BNotInGuide() || CurrentPushPop) return;  // the calendar opens one, too
   for (auto& pop : control->mainCityPushPops) {
     if (!pop || !pop->PopupAvailable()) continue;
     CurrentPushPop = AddChild(control->trPushPopParent, pop);

@@ -202,9 +202,9 @@ void MainCityScreen::ShowChargeReward() {
 
 void MainCityScreen::UpdateRecommendTip() {
   auto panel = control->recommendPanel;
-  const bool isGuided = !GuideMgr::BNotInGuide();
+  const bool mustWait = !GuideMgr::BNotInGuide() || CurrentPushPop;  // it would lie below that
   if (panel->object->ActiveSelf()) {
-    if (isGuided || !curItemVo) panel->object->SetActive(false);
+    if (mustWait || !curItemVo) panel->object->SetActive(false);
     return;
   }
   auto recommended = RecommendManager::Instance();
@@ -212,8 +212,8 @@ void MainCityScreen::UpdateRecommendTip() {
     recommended->EquipListMore.clear();
     control->equipMoreTip->SetActive(true);
   }
-  if (isGuided || CurrentPushPop) return;  // it would lie below that
-  auto piece = curItemVo ? curItemVo : recommended->GetOneEquipFromEquipList();  // the tutorial had hidden it
+  if (mustWait) return;
+  auto piece = curItemVo ? curItemVo : recommended->GetOneEquipFromEquipList();  // it was hidden
   if (!piece) return;
   curItemVo = piece;
   panel->object->SetActive(true);
