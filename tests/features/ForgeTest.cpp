@@ -35,6 +35,7 @@ TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
   auto piece = AppGlobal::roleBagItemVo = Piece(10301001);
   auto screen = GameUI::Show<RoleBagWashInfo>();
   ASSERT_TRUE(screen);
+  AppGlobal::roleBagItemVo = Piece(10203001);  // he looks at it in a shop above
   auto& control = *screen->control;
   auto entries = [&] { return RoleBagWashInfo::GetNeedWashEntry(*piece); };
   const size_t count = entries().size();

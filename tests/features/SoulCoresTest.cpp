@@ -194,6 +194,19 @@ TEST_F(SoulCores, TheNextOneComesIntoView) {
   EXPECT_GT(bag.rows->curRow, 1) << "back at its start";
 }
 
+TEST_F(SoulCores, TheBagFollowsWhatComesAndGoes) {
+  OpenBag();
+  auto info = screen->mSoulCoreBagInfo;
+  auto another = MakeShared<SoulCoreInfo>(*Core(kThorn)->sInfo);
+  another->Id = 90001;
+  Store()->HandleRoleSoulCoreGet({another});
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(screen->control->lbBagStatistic->Text().starts_with(std::to_string(Store()->CurrentSoulCoreBagNum())));
+  Store()->HandleRoleSoulCoreDelete({info->mItemInfo->sInfo->Id});
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(info->mItemInfo, Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id)) << "it is gone";
+}
+
 TEST_F(SoulCores, TheListStandsAsItsButtonSays) {
   Core(kThorn)->sInfo->Lv = 50;  // first by its level, last by its stars
   Core(kThorn)->sInfo->StarLv = 0;

@@ -105,6 +105,7 @@ bool RoleBagWashInfo::IsWashed() const { return itemVo->eInfo->equip_grow_info()
 
 void RoleBagWashInfo::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  itemVo = AppGlobal::roleBagItemVo;  // now: a shop above may show him others
   ShowTitle();
   BindClick(control->washBtn, On<&RoleBagWashInfo::WashClick_>(this));
   BindClick(control->continueWash, On<&RoleBagWashInfo::WashClick_>(this));
@@ -125,7 +126,6 @@ void RoleBagWashInfo::ShowTitle() {
 }
 
 void RoleBagWashInfo::UpdateScreen() {
-  itemVo = AppGlobal::roleBagItemVo;
   auto data = DataManager::Instance();
   auto& row = *itemVo->eData;
   Color color;

@@ -31,6 +31,19 @@ void SoulCoreBagScreen::BindList() {
 }
 
 void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
+  ShowBagRows(resetPanel);
+  UpdateBagInfo();
+}
+
+// Cores, or what one needs, have come or gone. What the page tells of the chosen one stays: it may be read.
+void SoulCoreBagScreen::FollowBag() {
+  auto told = mSoulCoreBagInfo->mItemInfo;
+  if (!told || told != Selected()) return UpdateBagRows(false);
+  ShowBagRows(false);
+  mSoulCoreBagInfo->SetBagButtons();
+}
+
+void SoulCoreBagScreen::ShowBagRows(bool resetPanel) {
   auto& c = *control;
   auto store = Store();
   if (resetPanel)
@@ -40,17 +53,15 @@ void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
   SetTxt(c.lbBagStatistic,
          std::to_string(store->CurrentSoulCoreBagNum()) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
   Show(c.goBagSoulCoreResolveRedPoint, RedPointManager::Instance()->EnableBagSoulCoreResolveRedPoint());
-  UpdateBagInfo();
-}
-
-void SoulCoreBagScreen::UpdateBagInfo() {
-  auto& c = *control;
   const int32 count = Count();
   for (auto& part : {c.btnToCultivate, c.btnDraw}) Show(part, count > 0);
   Show(c.soulCoreCultivateBtnGrid, count > 0);
   Show(c.btnInfoToLast, count > 1);
   Show(c.btnInfoToNext, count > 1);
-  if (count < 1) {
+}
+
+void SoulCoreBagScreen::UpdateBagInfo() {
+  if (Count() < 1) {
     SoulCoreBagItem::SetSelect(nullptr);
     UpdateMonster3D(false);
     return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreBag);
@@ -60,8 +71,8 @@ void SoulCoreBagScreen::UpdateBagInfo() {
     return UpdateMonster3D(true);  // another one may have grown
   }
   auto& gone = SoulCoreBagItem::s_SelectBagItem;  // the next one has taken its place
-  auto next = c.rows->CellAt(gone.rowIndex, gone.colIndex);
-  if (auto first = c.rows->Cells(); !next && !first.empty()) next = first[0];
+  auto next = control->rows->CellAt(gone.rowIndex, gone.colIndex);
+  if (auto first = control->rows->Cells(); !next && !first.empty()) next = first[0];
   if (next) next->OnClickSoulCoreItem(nullptr);
 }
 

@@ -100,11 +100,8 @@ void SoulCoreBagScreen::OnLoadSuccess() {
   mSoulCoreCultivate->SetUpSoulCoreCultivate();
   Show(c.goCultivatePanel, false);
   Listen(UIMsg::Refresh_Currency,
-         {this, [this] {  // what a core needs has come or gone
-            if (mode_ == Mode::Bag) {
-              control->rows->Refresh(sBagShowType, SoulCoreBag, Count());
-              if (mSoulCoreBagInfo->mItemInfo) mSoulCoreBagInfo->SetBagButtons();  // the rest stays: it may be read
-            }
+         {this, [this] {
+            if (mode_ == Mode::Bag) FollowBag();
             if (SoulCoreBagCultivate::sCultivatePanelType == SoulCorepBagPanelType::SoulCoreAdvanced)
               mSoulCoreCultivate->Panel()->SelectItem(0);  // the one that grows stays
           }});

@@ -58,6 +58,8 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   void OnClickSort();
   void OnClickSortOrder();
   void UpdateBagRows(bool resetPanel);
+  void ShowBagRows(bool resetPanel);
+  void FollowBag();
   void UpdateBagInfo();
   void OnClickLast();
   void OnClickNext();
