@@ -48,6 +48,9 @@ TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
   ASSERT_TRUE(Play([&] { return control.saveEntryPanl->ActiveInHierarchy(); }));
   EXPECT_EQ(Count(2003), stones - 2);
   EXPECT_EQ(piece->eInfo->equip_grow_info().wash_entry(), second);
+  ASSERT_TRUE(Click(control.giveupWash));
+  EXPECT_TRUE(control.giveupWash->ActiveInHierarchy()) << "a double click on the roll would lose what nobody has read";
+  World::AdvanceFor(0.5f);
   ASSERT_TRUE(Click(control.OKWash));
   ASSERT_TRUE(Play([&] { return control.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(entries().size(), count);

@@ -220,6 +220,7 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_TRUE(Play([&] { return wash.saveEntryPanl->ActiveInHierarchy(); }));
   for (int32 i = 0; i < 2; i++) Hands::Press(Keys::Escape);  // leaving would lose them, so it asks
   ASSERT_TRUE(GameUIRoots::Get<RoleBagWashInfo>());
+  World::AdvanceFor(0.5f);  // to read them
   ASSERT_TRUE(Click(wash.OKWash));
   ASSERT_TRUE(Play([&] { return wash.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(Count(2003), stones - 2);

@@ -233,9 +233,14 @@ void RoleBagWashInfo::UpdataWashAllEntry() {
 
 // ---- Rolling
 
+// "Keep" and "Give up" lie where "Roll" does: a second click would lose what nobody has read yet, or pay once more.
+bool RoleBagWashInfo::HasJustTurned() const {
+  constexpr double kDoubleClick = 0.5;  // s
+  return Time::unscaledTime - turnedAt_ < kDoubleClick;
+}
+
 void RoleBagWashInfo::WashClick_() {
-  constexpr double kDoubleClick = 0.5;  // s; it would throw away what nobody has read yet
-  if (Time::unscaledTime - rolledAt_ < kDoubleClick) return;
+  if (HasJustTurned()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (IsWashed()) return WashClick();
   Show(control->tipPanel, true);
@@ -261,6 +266,7 @@ void RoleBagWashInfo::WashClick() {
 }
 
 void RoleBagWashInfo::ShowResults(bool show) {
+  if (show || results_) turnedAt_ = Time::unscaledTime;
   for (auto& widget : {control->OKWash, control->giveupWash, control->continueWash, control->saveEntryPanl})
     Show(widget, show);
   if (!show) results_ = nullptr;
@@ -275,7 +281,6 @@ void RoleBagWashInfo::OnWsResult(Shared<WashAttrEquipRes> reply) {
   ShowResults(true);
   UpdataWashSaveEntry(*reply);
   results_ = reply;
-  rolledAt_ = Time::unscaledTime;
   ChooseResult(0);
   Tip("uiEquipWash_TipWashSuccess");
   ShowEffectWsh();
@@ -303,6 +308,7 @@ void RoleBagWashInfo::ChooseResult(size_t row) {
 }
 
 void RoleBagWashInfo::WashOKClick() {
+  if (HasJustTurned()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (!entryAttr) return Tip("uiEquipWash_lbSelectEntry");
   CClientSendMessage::SendEquipWashSaveReq(itemVo->eInfo->item_info().id(), *entryAttr, *entries_[picked_].entry);
@@ -326,6 +332,7 @@ void RoleBagWashInfo::OnConfirmWsResult(Shared<ConfirmWashAttrRes> reply) {
 }
 
 void RoleBagWashInfo::WashGiveUpClick() {
+  if (HasJustTurned()) return;
   ShowResults(false);
   UpdateScreen();  // what he has kept may have no answer yet
 }

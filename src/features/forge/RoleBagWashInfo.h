@@ -36,7 +36,8 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   void UpdataWashSaveEntry(const Proto::CS::WashAttrEquipRes& reply);
   void ChooseResult(size_t row);
   void showFinalSaveEntry();
-  void ShowResults(bool show);  // or what the picked affix can become
+  void ShowResults(bool show);
+  bool HasJustTurned() const;  // or what the picked affix can become
   void ShowEffectWsh();
   void WashClick_();
   void WashClick();
@@ -50,6 +51,6 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   size_t picked_ = 0;
   Shared<Proto::Com::EntryAttr> entryAttr;  // the chosen result
   Shared<Proto::CS::WashAttrEquipRes> results_;
-  double rolledAt_ = -1;
+  double turnedAt_ = -1;  // from "Roll" to the results, or back
   std::vector<Handle<WashEntryItem>> washEntryItems, targetEntryItems, saveEntryItems;
 };
