@@ -219,6 +219,7 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     next = widget;
   }
   // Ahead of a pointer that nobody has led there may lie nothing: he begins all the same.
+  if (!next && !golden.empty() && !isBeginning) return MiddleOf(*from);
   if (!next) return from || isBeginning ? std::nullopt : Next(nullptr, {});
   // Answers, cells and the like are begun at the first one.
   if (const auto above = next->Parent(); isBeginning && above->Get<Grid>())

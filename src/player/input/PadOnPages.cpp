@@ -61,6 +61,29 @@ bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainP
 Vector2 MiddleOf(const SceneObject& widget) { return Hands::AreaOf(*widget.Get<Collider>()).Center(); }
 bool IsReachable(Handle<SceneObject> widget) { return Hands::Obstacle(widget).empty(); }
 
+// What is chosen at the edge of a list comes in as a whole.
+std::optional<Vector2> BringIn(std::optional<Vector2> place) {
+  const auto widget = place ? ScreenKeys::PressableAt(*place) : nullptr;
+  const auto list = widget ? widget->GetAbove<ScrollView>() : nullptr;
+  if (!list || IsPicker(*list)) return place;
+  const Rect view = list->GetPanel()->View();
+  const Bounds body = widget->Get<Collider>()->WorldBounds();
+  const Vector3 low = list->object->InverseTransformPoint(body.Min()),
+                high = list->object->InverseTransformPoint(body.Max());
+  // The start of one that is larger than the list
+  Vector3 way;
+  if (list->CanMoveVertically())
+    way.y = high.y > view.y + view.height ? view.y + view.height - high.y : std::max(view.y - low.y, 0.0f);
+  else
+    way.x = low.x < view.x ? view.x - low.x : std::min(view.x + view.width - high.x, 0.0f);
+  if (way == Vector3::zero) return place;
+  list->MoveRelative(way);
+  list->RestrictWithinBounds();
+  list->UpdateScrollBars();
+  list->onMomentumMove();
+  return IsReachable(widget) ? MiddleOf(*widget) : place;
+}
+
 // Each is another, though it is asked in the same window.
 bool IsOfQuestion(const SceneObject& widget) {
   auto questions = GameUIRoots::Get<PopDialogScreen>();
@@ -172,7 +195,7 @@ void CustomInputManager::PointByPad() {
   GoOnBehind();
   if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
-    MovePointer(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized()));
+    MovePointer(BringIn(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized())));
   } else if (canPoint && way != Vector2()) {
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
   }
