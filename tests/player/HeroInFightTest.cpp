@@ -542,12 +542,19 @@ TEST_F(HeroInFight, ChangesOnceAtATime) {
 }
 
 TEST_F(HeroInFight, LosesNoPressInTheLastMomentOfABlow) {
+  constexpr float kFrame = 1 / 60.0f;
   auto blow = hero->m_ActorCtrl->m_AnimCtrl;
-  Hands::Press(Keys::MouseLeft);
-  ASSERT_TRUE(Sees([&] { return blow->NowAnimNormalTimeClamp01() > 0.99f && blow->NowAnimIsName("attack01"); }));
-  Hands::Press(Keys::MouseLeft);
-  World::AdvanceFor(0.1f);
-  EXPECT_EQ(blow->NowAnimName(), "attack02");
+  for (float late : {0.91f, 0.94f, 0.97f}) {
+    World::AdvanceFor(2);
+    Hands::Press(Keys::MouseLeft);
+    auto isLate = [&] { return blow->NowAnimIsName("attack01") && blow->NowAnimNormalTimeClamp01() > late; };
+    for (int frame = 0; frame < 60 && !isLate(); frame++) World::Advance(kFrame);
+    Input::SetKey(Keys::MouseLeft, true);
+    World::Advance(kFrame);
+    Input::SetKey(Keys::MouseLeft, false);
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(blow->NowAnimName(), "attack02") << late;
+  }
 }
 
 TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {

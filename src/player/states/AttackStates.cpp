@@ -103,12 +103,10 @@ void PlayerStateLAttack::UpdateState(EntityPlayerBase& owner) {
 }
 
 bool PlayerStateLAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  // Pressed so late that this one was over before the next could follow it.
+  if (event == STATE_EVENT_ANIMATION_PLAY_END && std::exchange(bAttackBtnPressed, false) && StartLightAttack(owner))
+    return true;
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
-  // All windows are closed in the last moment, before he rests.
-  constexpr float kOver = 0.999f;
-  const auto blow = owner.m_ActorCtrl->m_AnimCtrl;
-  const bool isOver = blow->NowAnimNormalTimeClamp01() > kOver && blow->NowAnimIsName(blow->NowAnimName());
-  if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS && isOver) StartLightAttack(owner);
   if (event == STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS) owner.ChangeMotionState(MotionState::HATTACK);
   if (event == STATE_EVENT_LONG_ATTACK_BUTTON_PRESS) StartLongAttack(owner, false);
   if (event == STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS) {  // once this blow is over, and before the next one
