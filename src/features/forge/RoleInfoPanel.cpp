@@ -27,6 +27,7 @@
 #include "net/records/GuildRoles.h"
 #include "net/send/HeadIcons.h"
 #include "net/send/Social.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -202,17 +203,20 @@ void RoleInfoPanel::OnClickBtnSend() {
 }
 
 void RoleInfoPanel::OnClickBtnApply() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Tip("PushTipApplyFriendAsk");
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
   CClientSendMessage::SendFriendDeleteReq(Role().id());
 }
 
 void RoleInfoPanel::OnClickBtnBlock() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   auto friends = Store()->FriendInfo();
   auto& role = Role();
@@ -228,6 +232,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
                                                              .camp = role.camp()}));
 }
 void RoleInfoPanel::OnClickBtnReback() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnNormalClick);
   if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Tip("PushTipNotInBlackList");
   CClientSendMessage::SendFriendBlackListRemove(Role().id());

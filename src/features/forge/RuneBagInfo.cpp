@@ -19,6 +19,7 @@
 #include "data/data_rune_words.pb.h"
 #include "data/rows/Icons.h"
 #include "data/rows/Items.h"
+#include "engine/scene/Time.h"
 #include "features/forge/RuneInfoControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
@@ -465,6 +466,8 @@ void RuneBagInfo::OnClickRuneSortDownOrUp() {
 // ---- What is done with runes
 
 void RuneBagInfo::Upgrade(bool isEquipped) {
+  constexpr double kDoubleClick = 0.5;  // s; the second one on "Change" would use up runes
+  if (Time::unscaledTime - offeredAt_ < kDoubleClick) return;
   const auto state = Store()->GetRuneUplevelState(showRune->item_id(), isEquipped);
   if (state == RuneUplevelState::maxLevel || state == RuneUplevelState::noEnoughNum)
     return Refuse(state == RuneUplevelState::maxLevel ? "uiRuneBagInfo_TipRuneLevelMax"
@@ -483,6 +486,7 @@ void RuneBagInfo::OnClickRuneAllUp() {
 }
 
 void RuneBagInfo::OnClickBtnRuneChange() {
+  offeredAt_ = Time::unscaledTime;
   SoundManager::PlayUISound(BtnNormalClick);
   UpdataRuneBagRows(TypeOfPlace());
 }

@@ -74,5 +74,6 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
 
   Ptr<Data::Rune> showRune;  // in the details
   bool sortsByNumber_ = false, sortsUp_ = false;
+  double offeredAt_ = -1;  // when "Merge" took the place of "Change"
   std::vector<Handle<RuneBagItemRow>> mRuneRows;
 };

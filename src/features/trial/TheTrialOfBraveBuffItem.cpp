@@ -30,6 +30,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Trials.h"
+#include "ui/DoubleClick.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
@@ -133,6 +134,9 @@ void TheTrialOfBraveStoreBuffItem::SetPrice(TTOBItemType type, float percent) {
 // ---- Trade
 
 void TheTrialOfBraveStoreBuffItem::OnClickBuy() {
+  // One of the health and energy may follow at once; the rest changes what is on offer.
+  const bool changesOffers = itemType == TTOBItemType::Buff || itemType == TTOBItemType::Refresh;
+  if (changesOffers && IsDoubleClick()) return;
   if (Store()->TTOBStoreCoin() < price) return Refuse("PushTipTTOBStoreCoinNotEnough");
   switch (itemType) {
     case TTOBItemType::Buff: return BuyBuff();
@@ -208,6 +212,7 @@ void TheTrialOfBraveStoreBuffItem::BuyService(int32 code, float hp, float energy
 
 void TheTrialOfBraveStoreBuffItem::OnClickSell() {
   if (itemType != TTOBItemType::Buff) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(UISoundID::SellGoods);
   const int32 id = buffInfo->data->id();
   if (AsksServer())
