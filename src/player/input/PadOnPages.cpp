@@ -52,8 +52,10 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
     if (list->object->localPosition == before) break;
     next = ScreenKeys::Next(from, way);
   }
-  // Who goes on beside it means what lies behind all its rows.
-  return next || !scrolls || along != 0 ? next : ScreenKeys::Beyond(*list);
+  if (next || !scrolls) return next;
+  // Who goes on beside it means what lies behind all its rows. At its end he stays, though it has moved.
+  if (along == 0) return ScreenKeys::Beyond(*list);
+  return Hands::Obstacle(from).empty() ? std::optional(Hands::AreaOf(*from->Get<Collider>()).Center()) : std::nullopt;
 }
 
 bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainPlayer; }
