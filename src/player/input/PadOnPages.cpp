@@ -172,7 +172,11 @@ void CustomInputManager::GoOnBehind() {
     if (!IsOfQuestion(*pad_.aim)) behind.push_back(pad_.aim);
     pad_.aim = nullptr;
   }
-  if (pad_.aim || pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  // What has moved with its page takes the pointer along.
+  if (pad_.aim && !Aim() && !pad_.clicks && ScreenKeys::PressableAt(MiddleOf(*pad_.aim)) == pad_.aim)
+    return MovePointer(MiddleOf(*pad_.aim));
+  if (pad_.aim) return;
   for (size_t i = behind.size(); i-- > 0;) {
     const auto last = behind[i];
     if (!IsReachable(last)) continue;
