@@ -52,8 +52,10 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
     if (list->object->localPosition == before) break;
     next = ScreenKeys::Next(from, way);
   }
-  // Who goes on beside it means what lies behind all its rows.
-  return next || !scrolls || along != 0 ? next : ScreenKeys::Beyond(*list);
+  if (next || !scrolls) return next;
+  // Who goes on beside it means what lies behind all its rows. At its end he stays, though it has moved.
+  if (along == 0) return ScreenKeys::Beyond(*list);
+  return Hands::Obstacle(from).empty() ? std::optional(Hands::AreaOf(*from->Get<Collider>()).Center()) : std::nullopt;
 }
 
 bool IsHeroSteered() { return InputManager::JoyStickEnable && AppGlobal::m_MainPlayer; }
@@ -170,7 +172,11 @@ void CustomInputManager::GoOnBehind() {
     if (!IsOfQuestion(*pad_.aim)) behind.push_back(pad_.aim);
     pad_.aim = nullptr;
   }
-  if (pad_.aim || pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  // What has moved with its page takes the pointer along.
+  if (pad_.aim && !Aim() && !pad_.clicks && ScreenKeys::PressableAt(MiddleOf(*pad_.aim)) == pad_.aim)
+    return MovePointer(MiddleOf(*pad_.aim));
+  if (pad_.aim) return;
   for (size_t i = behind.size(); i-- > 0;) {
     const auto last = behind[i];
     if (!IsReachable(last)) continue;
