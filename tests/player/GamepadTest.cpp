@@ -42,6 +42,9 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   press(kB);
   ask();
   auto& dialog = *GameUIRoots::Get<PopDialogScreen>()->control;
+  PushCross("Up");  // where nothing lies: he sees where he begins
+  EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnYes->object);
+  EXPECT_TRUE(Input::cursorVisible);
   const bool isLeft = dialog.btnNo->object->Position().x < dialog.btnYes->object->Position().x;
   PushCross(isLeft ? "Left" : "Right");
   EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
@@ -72,6 +75,9 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   World::AdvanceFor(0.2f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
   Input::SetAxis("AxisDirectionUp", 0);
+  cells[2]->localPosition += Vector3(300, 0, 0);  // its page slides aside
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
 }
 
 TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {
