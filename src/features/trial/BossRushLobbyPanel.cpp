@@ -16,6 +16,7 @@
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -79,7 +80,9 @@ void BossRushLobbyPanel::UIBindLisenter() {
   BindClick(btnFiltrate, On<&Me::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&Me::OnClickConfigFiltrate>(this));
   BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
+  BindClick(btnCancel, {this, [this] {
+                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
+                        }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&Me::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, On<&Me::OnClickQuickEnterRoom>(this));
@@ -164,6 +167,7 @@ void BossRushLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 }
 
 void BossRushLobbyPanel::OnClickQuickEnterRoom() {
+  if (IsDoubleClick()) return;
   Click();
   QuickJoinRoom();
 }

@@ -12,6 +12,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpRoomScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -58,10 +59,13 @@ void PvpLobbyPanel::Fields(FieldList& f) {
 void PvpLobbyPanel::UIBindLisenter() {
   BindClick(btnSelectInstance, On<&PvpLobbyPanel::OnClickOpenFiltrate>(this));
   BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
+  BindClick(btnCancel, {this, [this] {
+                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
+                        }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&PvpLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, {this, [this] {
+                                  if (IsDoubleClick()) return;
                                   Click();
                                   QuickJoinRoom();
                                 }});

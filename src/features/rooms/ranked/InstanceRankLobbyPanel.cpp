@@ -16,6 +16,7 @@
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -108,7 +109,9 @@ void InstanceRankLobbyPanel::UIBindLisenter() {
   BindClick(btnFiltrate, On<&InstanceRankLobbyPanel::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] { ShowSearch(false); }});
+  BindClick(btnCancel, {this, [this] {
+                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
+                        }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
   BindClick(btnQuickEnterRoom, On<&InstanceRankLobbyPanel::OnClickQuickEnterRoom>(this));
@@ -178,7 +181,7 @@ bool InstanceRankLobbyPanel::CheckQuickEnterRoom(const CustomRoomProperty& room)
 }
 
 void InstanceRankLobbyPanel::OnClickQuickEnterRoom() {
-  if (IsModeOpen()) QuickJoinRoom();
+  if (!IsDoubleClick() && IsModeOpen()) QuickJoinRoom();
 }
 
 void InstanceRankLobbyPanel::QuickJoinRoom() {
