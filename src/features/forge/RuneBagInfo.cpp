@@ -26,6 +26,7 @@
 #include "features/items/equips/EquipBagInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Runes.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/ScreenKeys.h"
@@ -494,10 +495,12 @@ void RuneBagInfo::SendReplace(int32 runeItem, RuneReplaceType type) {
   CClientSendMessage::SendRuneReplaceReq(Piece(), runePosInfo->runelink(), runePosInfo->runepos(), runeItem, type);
 }
 void RuneBagInfo::OnClickBtnRuneEquip() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(RuneEquip);
   SendReplace(showRune->item_id(), runePosInfo->runeid() == 0 ? RRT_Equip : RRT_Replace);
 }
 void RuneBagInfo::OnClickBtnRuneUnEquip() {
+  if (IsDoubleClick()) return;
   SoundManager::PlayUISound(BtnTakeOf);
   SendReplace(0, RRT_UnEquip);
 }
