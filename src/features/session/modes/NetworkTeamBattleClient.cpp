@@ -216,7 +216,9 @@ Routine NetworkTeamBattleClient::ChangeCamera(Handle<EntityPlayerMain> hero) {
 
 // ---- The end
 
-int32 NetworkTeamBattleClient::BattleSeconds() const { return static_cast<int32>((AppGlobal::CurServerTimeTick() - begin_) / 1e7); }
+int32 NetworkTeamBattleClient::BattleSeconds() const {
+  return static_cast<int32>((AppGlobal::CurServerTimeTick() - begin_) / 1e7);
+}
 
 void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
   Rooms()->IsStartBattle = false;

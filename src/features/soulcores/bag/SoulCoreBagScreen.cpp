@@ -120,15 +120,12 @@ void SoulCoreBagScreen::InitLanguage() {
   SetTxt(c.lbRule, GetUIText("rule_soulcorebag"));
   SetTxt(c.lbMultiResolve, GetUIText("multiResolve_soulcorebag"));
   SetTxt(c.lbSoulCoreProtect, GetUIText("soulcoreProtect"));
-  const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {{c.btnSoulCoreResolve, "SoulCoreResolve"},
-                                                                  {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
-                                                                  {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"},
-                                                                  {c.btnSoulCoreUpgrade, "SoulCoreUpgrade"},
-                                                                  {c.btnSoulCoreUpgradeFull, "SoulCoreUpgradeFull"},
-                                                                  {c.btnSoulCoreBreach, "SoulCoreBreach"},
-                                                                  {c.btnSoulCoreSublimation, "SoulCoreSublimation"},
-                                                                  {c.btnSoulCoreFuse, "SoulCoreFuse"},
-                                                                  {c.btnSoulCoreAllFull, "ECGhostIsMaxLevel"}};
+  const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {
+      {c.btnSoulCoreResolve, "SoulCoreResolve"},           {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
+      {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"}, {c.btnSoulCoreUpgrade, "SoulCoreUpgrade"},
+      {c.btnSoulCoreUpgradeFull, "SoulCoreUpgradeFull"},   {c.btnSoulCoreBreach, "SoulCoreBreach"},
+      {c.btnSoulCoreSublimation, "SoulCoreSublimation"},   {c.btnSoulCoreFuse, "SoulCoreFuse"},
+      {c.btnSoulCoreAllFull, "ECGhostIsMaxLevel"}};
   for (auto& [button, key] : buttons) SetTxt(button->lbTxt, GetUIText(key));
   auto box = [](SoulCoreBoxControl& box, const char* title, const char* content) {
     SetTxt(box.lbTitle, GetUIText(title));
