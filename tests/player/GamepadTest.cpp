@@ -1,5 +1,6 @@
 #include "battle/flow/Pauses.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/SystemSettingV2Screen.h"
@@ -78,6 +79,18 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   cells[2]->localPosition += Vector3(300, 0, 0);  // its page slides aside
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
+}
+
+TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto& dialog = *GameUIRoots::Get<PopDialogScreen>()->control;
+  PushCross("Up");
+  ASSERT_EQ(EventCamera::HoveredObject(), dialog.btnYes->object);
+  Input::SetMousePosition(Hands::AreaOf(*dialog.btnNo->object->Get<Collider>()).Center());
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {

@@ -24,6 +24,11 @@ namespace {
 
 constexpr int32 kA = Keys::Gamepad, kB = kA + 1, kBack = kA + 6, kStart = kA + 7;
 
+// Where the pointer was put last, and in which frame: it gets there in a later one. If it then lies elsewhere, the
+// mouse has moved it.
+Vector2 ledTo;
+int32 ledIn = 0;
+
 Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::GetAxis(y)}; }
 Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
 Vector2 RightStick() { return Stick("GamePad_Right_Axis_X", "GamePad_Right_Axis_Y"); }
@@ -159,7 +164,8 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
   to = {std::clamp(to->x, 0.0f, width - 1), std::clamp(to->y, 1.0f, height)};
   Input::SetMousePosition(*to);
-  WindowWishes::Get().pointer = to;
+  WindowWishes::Get().pointer = ledTo = *to;
+  ledIn = Time::frameCount;
   pad_.aim = ScreenKeys::PressableAt(*to);
   if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
@@ -173,6 +179,13 @@ void CustomInputManager::GoOnBehind() {
     pad_.aim = nullptr;
   }
   if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
+  constexpr float kRounded = 4;   // pixels, by the window
+  constexpr int32 kUnderWay = 2;  // frames
+  if (pad_.aim && !Aim() && Vector2::Distance(Input::MousePosition(), ledTo) > kRounded) {
+    if (Time::frameCount <= ledIn + kUnderWay) return;
+    pad_.roams = true;
+    return MovePointer(Input::MousePosition());
+  }
   // What has moved with its page takes the pointer along.
   if (pad_.aim && !Aim() && !pad_.clicks && ScreenKeys::PressableAt(MiddleOf(*pad_.aim)) == pad_.aim)
     return MovePointer(MiddleOf(*pad_.aim));
