@@ -36,8 +36,8 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   void UpdataWashSaveEntry(const Proto::CS::WashAttrEquipRes& reply);
   void ChooseResult(size_t row);
   void showFinalSaveEntry();
-  void ShowResults(bool show);
-  bool HasJustTurned() const;  // or what the picked affix can become
+  void ShowResults(bool show);  // or what the picked affix can become
+  bool HasJustTurned() const;
   void ShowEffectWsh();
   void WashClick_();
   void WashClick();
