@@ -55,10 +55,13 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
     {InputEventId::IntoWorldTree, F::COGQuick},
 };
 
+// Its keys may lie on top though a page has hidden it: when a question that stood before that is answered.
+static bool IsHidden(MainCityScreen& city) { return !city.control->object->ActiveInHierarchy(); }
+
 // During the tutorial only the button that it points at has a key.
 static void Press(FunctionType type) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (!city || RoleLevelUpScreen::shown) return;
+  if (!city || IsHidden(*city) || RoleLevelUpScreen::shown) return;
   if (UINetWaitting::KeepsInputAway()) return;  // the page that he has chosen is on its way
   const bool isWanted =
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
@@ -73,7 +76,7 @@ static void ForceMouse(const char* reason, bool on) {
 }
 static void OpenRoulette(bool open) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city && (!open || !ScreenKeys::IsLed())) open ? city->ShowRoulette() : city->HideRoulette();
+  if (city && (!open || !(IsHidden(*city) || ScreenKeys::IsLed()))) open ? city->ShowRoulette() : city->HideRoulette();
 }
 
 // The person by whom the hero stands.

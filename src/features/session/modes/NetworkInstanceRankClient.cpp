@@ -153,7 +153,9 @@ void NetworkInstanceRankClient::SendReadyToServer() {
 void NetworkInstanceRankClient::GoToOthers() {
   constexpr float kFar = 20;  // m; whoever is nearer is seen
   for (auto& hero : networkPlayerList) {
-    const Vector3 place = hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->NetworkPosVariable;
+    auto role = hero->m_NetworkRoleServer;
+    if (!role) continue;  // his model is still loading
+    const Vector3 place = role->Get<NetworkRoleClient>()->NetworkPosVariable;
     if (place != Vector3::zero && Vector3::Distance(place, playerMain->GetPos()) > kFar)
       return playerMain->SetPosition(place, playerMain->GetForward());
   }
