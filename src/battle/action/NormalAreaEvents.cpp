@@ -268,8 +268,7 @@ void RefuseLock(Owner owner, Area&) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || Battle()->NowLockTarget() != owner) return;
   Battle()->oldLockEntity = owner;
-  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-  panel->OnClickCameraSet();
+  panel->ReturnToFree();
 }
 void AllowLock(Owner owner, Area&) { owner->canBeLock = true; }
 void RestoreLock(Owner owner, Area&) {

@@ -135,8 +135,7 @@ void BattleLogicManager::PauseLockEnemy(Handle<EntityBase> entity) {
   if (!panel || panel->cameraSetTodo() == FightUICommonPanel::CameraSetTodo::FreeToLock) return;
   panel->EnableCameraButton(false);
   canLockEnemy = false;
-  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-  panel->OnClickCameraSet();
+  panel->ReturnToFree();
 }
 
 void BattleLogicManager::ResetLockEnemy() {

@@ -254,8 +254,7 @@ void SceneEventHandler::ChangeCameraAndHideUi(Handle<EntityBase> entity) { Start
 Routine SceneEventHandler::ChangeCamera(Handle<EntityBase> entity) {
   AWAIT(Seconds(2));
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-    panel->OnClickCameraSet();
+    panel->ReturnToFree();
     Show(panel->control->tHpFlashing, false);
   }
   watches_ = true;
