@@ -82,6 +82,10 @@ auto FindEntry(EquipInfo& piece, int32 id) {
 int32 Wash(Session& session, const WashAttrEquipReq& request, WashAttrEquipRes& reply) {
   constexpr int32 kOffers = 3, kDone = 1;
   Role& role = *session.Role();
+  if (request.wash_mode() == EWM_None) {  // his line broke before he saw the last offers
+    if (role.washed && role.washedPiece == request.id()) reply = *role.washed;
+    return 0;
+  }
   auto* piece = FindPiece(role, request.id());
   auto* row = piece ? kEquips.Find(piece->item_info().data_id()) : nullptr;
   if (!row) return EC_EquipNoExisted;

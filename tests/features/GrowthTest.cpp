@@ -59,7 +59,7 @@ TEST_F(Growth, RefusedRequestsCostNothing) {
       {"swallows nothing", [&] { SendEquipMasterCastingReq(id, {}); }},
       {"swallows what isn't there", [&] { SendEquipMasterCastingReq(id, {77}); }},
       {"one level for another", [&] { SendCastingEvolutionReq(id, -5); }},
-      {"rolls an affix that it lacks", [&] { SendEquipWashReq(blade, {}, 1, 77, {}); }},
+      {"rolls an affix that it lacks", [&] { SendEquipWashReq(blade, EWM_ValueNormal, 1, 77, {}); }},
       {"keeps without a roll", [&] { SendEquipWashSaveReq(blade, {}, {}); }},
       {"no such rune", [&] { SendRuneOneCompoundReq(77); }},
       {"a rune that doesn't fit", [&] { SendRuneReplaceReq(blade, 1, 1, 60301, RRT_Equip); }},
@@ -95,6 +95,18 @@ TEST_F(Growth, RepliesFindTheirScreenClosed) {
   runes->OnClose();
   ASSERT_TRUE(Play([&] { return piece->eInfo->equip_grow_info().runelink1(0).runeid() != 0; }));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(Growth, OffersArePaidForOnceThoughTheirAnswerIsLost) {
+  AppGlobal::roleBagItemVo = Store()->GetRoleBagItemVoByDataId(10301001);
+  auto wash = GameUI::Show<RoleBagWashInfo>();
+  server.Disturb(CT_Equip, CC_EquipWashAttrRes, {.copies = 0});
+  ASSERT_TRUE(Click(wash->control->washBtn));
+  ASSERT_TRUE(Click(wash->control->OK));
+  Settle();
+  const std::string owned = Owned();
+  EXPECT_TRUE(Play([&] { return wash->control->OKWash->ActiveInHierarchy(); }));
+  EXPECT_EQ(Owned(), owned);
 }
 
 // A red point says what can be done: it comes and goes with what that takes.

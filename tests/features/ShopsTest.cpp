@@ -238,9 +238,9 @@ TEST_F(ShopsTest, EveryPageCanBeLeft) {
 
 TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   constexpr int32 kTickets = 1134, kOffer = 2;
-  CClientSendMessage::SendShopAdvertGiftReq(kOffer, 0);
-  ASSERT_TRUE(Play([] { return !Store()->PushGift()->PushGiftInfoList.empty(); }));
-  AdvertGiftScreen::RunPending();
+  GameUIRoots::OpenExchangeHunShi(kTickets, 600, nullptr);
+  World::AdvanceFor(0.1f);
+  ASSERT_TRUE(Click(GameUIRoots::Instance->exchangeDrawTicket->cancleBtn));  // who doesn't buy jade is offered it
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<AdvertGiftScreen>()); }));
   World::AdvanceFor(0.1f);
   const int64 tickets = Count(kTickets);

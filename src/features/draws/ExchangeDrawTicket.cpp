@@ -245,8 +245,7 @@ void ExchangeDrawTicket::OnBought() {
 
 void ExchangeDrawTicket::OnClickCancel() {
   Close();
-  CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
-  AdvertGiftScreen::RunPending();
+  CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0, On<&AdvertGiftScreen::RunPending>());
 }
 
 void ExchangeDrawTicket::Close() {

@@ -59,12 +59,12 @@ void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, i
   request.set_entry_pool(entryPool);
   request.set_entry_id(entryId);
   request.mutable_entry_ids()->Assign(entryIds.begin(), entryIds.end());
-  auto giveUp = [] {
-    auto lost = MakeShared<WashAttrEquipRes>();
-    lost->set_code(-1);
-    Store()->HandleEquipWashAttrRes(lost);
+  auto askAgain = [uniqueId] {  // it may be paid for
+    WashAttrEquipReq last;
+    last.set_id(uniqueId);
+    Ask(CT_Equip, CC_EquipWashAttrReq, last, Quietly());
   };
-  Ask(CT_Equip, CC_EquipWashAttrReq, request, OkDialog().OrElse(giveUp));
+  Ask(CT_Equip, CC_EquipWashAttrReq, request, OkDialog().OrElse(askAgain));
 }
 
 // ---- Not every server answers these

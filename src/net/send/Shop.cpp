@@ -142,11 +142,11 @@ void SendShopMonthDailyRewardGetReq(int32 cardId) {
   Ask(CT_Shop, CC_RecvMonthCardRewardReq, request);
 }
 
-void SendShopAdvertGiftReq(int32 type, int32 param) {
+void SendShopAdvertGiftReq(int32 type, int32 param, Answered known) {
   ReqAdvertGift request;
   request.set_type(type);
   request.set_param(param);
-  Ask(CT_Shop, CC_ShopAdvertGiftReq, request, Quietly());
+  Ask(CT_Shop, CC_ShopAdvertGiftReq, request, Quietly().Then(std::move(known)));
 }
 void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
   ReqAdvertGiftBuy request;

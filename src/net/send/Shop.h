@@ -27,7 +27,8 @@ void SendGuideBuyGx(int32 goodsId, Answered answered);
 void SendShopChapterPackageBuy(int32 packageId);
 
 // --- Pushed gifts and packages
-void SendShopAdvertGiftReq(int32 type, int32 param);  // an offer for what the player lacks, if there is one
+void SendShopAdvertGiftReq(int32 type, int32 param,
+                           Answered known = nullptr);  // an offer for what the player lacks, if there is one
 void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId);
 void SendShopPackageInfoReq(Answered known = nullptr);
 void SendShopPackageBuyReq(int32 packageId);
