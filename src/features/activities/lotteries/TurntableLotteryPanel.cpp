@@ -72,11 +72,7 @@ void TurntableLotteryPanel::Listen() {
   Bus::AddListener(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
   Bus::AddListener(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
   Bus::AddListener(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
-  Bus::AddListener(UIMsg::Refresh_Currency, {this, [this] {
-                                               ShowCounts();
-                                               if (object->ActiveInHierarchy())  // he sees that they have come
-                                                 RedPointManager::Instance()->SetIsNewTurntableLotteryToken(false);
-                                             }});
+  Bus::AddListener(UIMsg::Refresh_Currency, On<&TurntableLotteryPanel::ShowCounts>(this));
   Bus::AddListener(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
   Bus::AddListener(UIMsg::Shop_TurntableLotteryInfo, {this, [this] {
                                                         hasNews_ = isDrawing_;
@@ -203,6 +199,7 @@ void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
                                          GetUIText("UIEventScreen_TokenNotEnough"), PopDlgStyle::PS_YESNO,
                                          On<&TurntableLotteryPanel::GoToShop>());
   }
+  RedPointManager::Instance()->SetIsNewTurntableLotteryToken(false);  // bought from here, too
   CClientSendMessage::SendShopTurntableLotteryDrawReq(manager->ActivityId(), manager->GetStepInfo(step)->activityid(),
                                                       times);
 }
