@@ -83,17 +83,18 @@ static void OpenRoulette(bool open) {
 static bool IsSomebodyThere(const MainCityPanelScreenControl& city) {
   return !ScreenKeys::IsLed() && city.lbNPCFuncHead->object->ActiveInHierarchy();
 }
-// In the guild's hall members offer themselves by a button of its own.
-static Handle<SceneObject> MemberButton() {
-  auto hall = GameUIRoots::Get<LabourUnionScreen>();
-  auto button = hall ? hall->control->InterchangeBtn : nullptr;
-  return button && button->ActiveInHierarchy() ? button : nullptr;
+// In the guild's hall members and the soul core offer themselves by buttons of their own.
+static Handle<SceneObject> HallButton() {
+  if (auto hall = GameUIRoots::Get<LabourUnionScreen>())
+    for (auto& button : {hall->control->InterchangeBtn, hall->control->ShowSoulcoreTriggerBtn})
+      if (button->ActiveInHierarchy()) return button;
+  return nullptr;
 }
 // A gamepad has no other button for what he can touch. Where there is nothing it answers whoever asks, like a friend.
 static void Talk() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city &&
-      (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy() || MemberButton()))
+      (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy() || HallButton()))
     Press(F::COGQuick);
   else if (CustomInputManager::Instance()->IsGamePadInput())
     ScreenKeys::Press(Keys::Return);
@@ -140,7 +141,7 @@ void MainCityBtn::Update() {
   if (!city) return;
   for (auto& button : {city->btnInteract, city->btnFunc})
     if (button->object->ActiveInHierarchy())
-      Show(button->object->Find("key"), !IsSomebodyThere(*city) && !MemberButton());
+      Show(button->object->Find("key"), !IsSomebodyThere(*city) && !HallButton());
 }
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);
@@ -196,7 +197,7 @@ void MainCityScreen::ClickBtnByKeyBorad(FunctionType type) {
     rightMenuInOrOut ? CloseBagGrid() : OnOpenBagGrid();
   } else if (type == F::COGQuick) {
     if (IsSomebodyThere(*control)) return onClickNPCFunc();
-    if (auto member = MemberButton()) return ExecuteClickEvents(member);
+    if (auto offer = HallButton()) return ExecuteClickEvents(offer);
     if (isSeen(control->btnFunc) && HaveBindClick(control->btnFunc->object))
       ExecuteClickEvents(control->btnFunc->object);
     isSeen(control->btnInteract) ? TriggerInteractBtn() : QuestTrackScreen::NavWorldTree();

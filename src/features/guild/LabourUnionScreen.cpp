@@ -137,21 +137,16 @@ void LabourUnionScreen::Bind() {
 }
 
 void LabourUnionScreen::OnClose() {
-  if (!IsClosed() && showUILevel > MemberButton) SetLevel(None);
+  if (!IsClosed() && showUILevel == Panel) SetLevel(None);
   InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
   ScreenBase::OnClose();
 }
 
 Handle<LabourUnionManager> LabourUnionScreen::Lum() const { return LabourUnionManager::Find(); }
 
-// The city's keys go with its screen.
 void LabourUnionScreen::SetLevel(Level level) {
-  constexpr const char* kKeys = "btn_soulcoreOfGuild";
-  if (showUILevel == SoulcoreButton) PopKeys(kKeys);
-  if (level == SoulcoreButton)
-    PushKeys(kKeys, {{InputEventId::Submit, On<&LabourUnionScreen::ShowSoulcorePanel>(this)}});
   showUILevel = level;
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(level <= MemberButton);
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(level < Panel);
 }
 
 // ---- A talk
@@ -304,7 +299,7 @@ void LabourUnionScreen::HideSoulcoreTriggerButton() {
 }
 
 void LabourUnionScreen::ShowSoulcorePanel() {
-  if (showUILevel > SoulcoreButton || !GameUIRoots::JoystickIsEnable()) return;  // a page may cover it
+  if (showUILevel == Panel) return;
   Show(control->ShowSoulcoreTriggerBtn, false);
   SetLevel(Panel);
   Lum()->FocusSoulcore();

@@ -8,7 +8,7 @@ class RoomScreen;
 enum class FunctionType : int32;
 
 // What the hero can do in the guild's hall: talk with its members, and use the soul core. Only one of them at a time is
-// offered, and the city's screen makes room for it.
+// offered.
 class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
  public:
   void OnLoadSuccess() override;
@@ -32,7 +32,7 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
  private:
   enum Level { None, MemberButton, SoulcoreButton, Panel };  // what is offered
   void Bind();
-  void SetLevel(Level level);  // the city's screen shows at the lowest two
+  void SetLevel(Level level);  // the city's screen makes room for a panel
   Handle<LabourUnionManager> Lum() const;
 
   void InterchangeWithMember();

@@ -124,6 +124,10 @@ void FundPanel::Init(Shared<ShopInfoManager> info) {
                                   if (auto fashion = TempShopInfo->GetFundFashion(isHigh_))
                                     FashionPreviewScreen::ShowPreviewFashion(fashion);
                                 }});
+  BindClick(goBlock, {this, [this] {  // he needn't wait for all locks
+                        StopAllRoutines();
+                        InitFundInfo(isHigh_);
+                      }});
   Show(goRewardGetPanel, false);
   Show(goBlock, false);
 }

@@ -284,9 +284,11 @@ void TeamBattleRoomScreen::InitChat() {
 }
 
 void TeamBattleRoomScreen::UpdateNewMessage(const NetworkChatMessage& message) {
+  auto& view = *control->scrollViewPanel;
+  const bool readsOlder = view.GetBounds().Min().y < view.GetPanel()->View().y - control->chatGrid->cellHeight / 2;
   AddChild(control->chatGrid->object, control->chatMessageItem)->Init(message);
   control->chatGrid->Reposition();
-  control->scrollViewPanel->ResetPosition();  // to the newest
+  if (!readsOlder || message.UID == Store()->roleId) view.ResetPosition();  // to the newest
 }
 void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
   auto host = Host();
