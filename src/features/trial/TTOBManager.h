@@ -42,7 +42,7 @@ class TTOBManager {
   Map<int32, int32> monsterDict;                    // monsters of the layer by their row, those that are left
   Vector3 lastMonsterPos;                           // where the last boss has died
   Handle<EntityMonsterNormal> mn;                   // that boss
-  int32 passtime = 0;                               // s in this layer
+  int32 passtime = 0;                               // s in this layer that the server hasn't heard of
   int32 SurplusTime = 0;                            // s left
   bool toShow = false;                              // store and doors, once the server has answered
   bool awaitsGains = false;                         // of the layer that it has been told of; it may say them twice
@@ -50,9 +50,9 @@ class TTOBManager {
 
   // ---- The lobby
   static std::string LevelOf(const Data::WarriorTrialScore& score);  // of its monsters
-  void TheTrialOfBraveEnter();  // into its scene
-  void InitData();              // which has loaded
-  void RoomCamMove();           // to the seats of a room
+  void TheTrialOfBraveEnter();                                       // into its scene
+  void InitData();                                                   // which has loaded
+  void RoomCamMove();                                                // to the seats of a room
   void QuitRoomCamMove();
   void StartFightCamMove();
   static void CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isSwitch, float hp);  // fights beside the hero
@@ -73,8 +73,8 @@ class TTOBManager {
   void ReviveImage(float hp);
 
   // ---- The end
-  void Leave(bool isSuccess, int32 passTime = 0);  // s that the layer has taken, of a won run
-  void TTOBLeaveLevel();                           // to the result
+  void Leave(bool isSuccess);
+  void TTOBLeaveLevel();  // to the result
   void TTOBQuit();
   void TTOBQuitRes();  // to the lobby
 
