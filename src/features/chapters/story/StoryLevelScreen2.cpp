@@ -315,10 +315,7 @@ void StoryLevelScreen2::OnClickClose() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
   OnClose();
-  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
-    modes->TittleCloseShow();
-    modes->ScreenShow(true);
-  }
+  if (GameUIRoots::Get<InstanceEntranceScreen>()) InstanceEntranceScreen::BackToBook();
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;
