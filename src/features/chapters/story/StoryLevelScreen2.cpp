@@ -293,7 +293,7 @@ void StoryLevelScreen2::HandlerSpaceInstanceOpenChestRes() { chests_->UpdateInfo
 
 // Moves the page away while the city plays how the hero goes into a level.
 void StoryLevelScreen2::HideStoryLevel(bool bHide) {
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(!bHide);
+  city_ = bHide;
   TittleBar::ShowTittle(!bHide);
   if (bHide) Show(GameUIRoots::Instance->spMask, false);
   control->object->localPosition = {0, bHide ? 3000.0f : 0.0f, 0};
