@@ -8,7 +8,6 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
-#include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -23,7 +22,6 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
-#include "player/moves/ClimbingManager.h"
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
@@ -70,8 +68,6 @@ void QTEManager::exitQTEArea() {
   const bool isRiding = AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->CurrentMotionState == MotionState::RIDING;
   if (camera_.IsOn() || isRiding) return Bus::SendMessage(Msg_StartInterac_HideUI, 0);
   Bus::SendMessage(Msg_ExitInteracArea, 0);
-  ClimbingManager::Instance()->Offer();  // he may stand at a wall or a bell as well
-  SceneInteractionManager::Instance()->Offer();
 }
 
 Routine QTEManager::_exitQTEArea() {

@@ -1,6 +1,6 @@
 #pragma once
-#include <map>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/render/Mesh.h"
@@ -30,6 +30,6 @@ class Forms {
   Range Turn(const std::vector<Vector2>& profile, int sides, bool isRough);
   Range far_;       // looks the same for all
   Views plain_[8];  // of forms without a profile or sides of their own
-  std::map<std::string, Views> other_;
-  std::map<std::string, Views> meshes_;
+  std::unordered_map<std::string, Views> other_;
+  std::unordered_map<std::string, Views> meshes_;
 };

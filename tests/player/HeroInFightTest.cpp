@@ -522,6 +522,10 @@ TEST_F(HeroInFight, IsStillOfferedTheOneWhenHeLeavesTheOther) {
   reels(99);
   reels(0);
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the wall";
+  SceneInteractionManager::Instance()->EnterJHArea({});
+  SceneInteractionManager::Instance()->StartJH();
+  SceneInteractionManager::Instance()->FinishJH();
+  EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the wall, once he has rung the bell";
   reels(99);
   ClimbingManager::Instance()->LeaveClimbingStartArea();
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the foe";

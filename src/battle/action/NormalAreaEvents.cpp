@@ -252,24 +252,13 @@ void MeetEmissions(Owner owner, Area&) {
                         CatchTimer(owner));
 }
 
-void PauseLock(Owner owner, Area&) {
-  if (!AppGlobal::isInPvp)
-    Battle()->PauseLockEnemy(owner);
-  else if (AppGlobal::m_MainPlayer->UseLockCamera && Battle()->NowLockTarget() == owner)
-    Battle()->ResetLockEnemy();
-}
-void ResumeLock(Owner, Area&) {
-  if (!AppGlobal::isInPvp) Battle()->ResetLockEnemy();
-}
-
 // Nobody can lock on to it for a while; whoever has is given a free camera.
 void RefuseLock(Owner owner, Area&) {
   owner->canBeLock = false;
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || Battle()->NowLockTarget() != owner) return;
   Battle()->oldLockEntity = owner;
-  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-  panel->OnClickCameraSet();
+  panel->ReturnToFree();
 }
 void AllowLock(Owner owner, Area&) { owner->canBeLock = true; }
 void RestoreLock(Owner owner, Area&) {

@@ -36,6 +36,15 @@ void IgnoreBodies(Owner, Event&) {
   Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, ignore);
 }
 
+template <class Event>
+void PauseLock(Owner owner, Event&) {
+  Battle()->PauseLockEnemy(owner);
+}
+template <class Event>
+void ResumeLock(Owner, Event&) {
+  Battle()->ResetLockEnemy();
+}
+
 inline Handle<MaterialChangeCtrl> MaterialsOf(Owner owner) {
   auto monster = owner.As<EnitiyMonsterBase>();
   return monster ? monster->m_ActorCtrl->materialChangeCtrl : nullptr;

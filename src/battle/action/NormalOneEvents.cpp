@@ -405,14 +405,6 @@ void OpenLock(Owner owner, const One&) {
   monster->closeLock = false;
   monster->SetLockTarget(monster->CurrentAttractionPlayer());
 }
-void PauseLockCamera(Owner owner, const One&) {
-  if (!AppGlobal::isInPvp)
-    Battle()->PauseLockEnemy(owner);
-  else if (owner.As<EnitiyMonsterBase>() && AppGlobal::m_MainPlayer->UseLockCamera &&
-           Battle()->NowLockTarget() == owner)
-    Battle()->ResetLockEnemy();
-}
-void ResetLockCamera(Owner, const One&) { Battle()->ResetLockEnemy(); }
 void StartSpecialLock(Owner owner, const One& event) {
   if (Monster(owner)) owner->StartSpLock(Ex::ParseInt(event.param, 1));
 }
@@ -835,8 +827,8 @@ constexpr Behaviour kEvents[] = {
     {Name::CLEAR_SELECTION, ClearSelection},
     {Name::CloseLockEntity, CloseLock},
     {Name::OpenLockEntity, OpenLock},
-    {Name::PAUSE_LOCKCAMERA, PauseLockCamera},
-    {Name::RESET_LOCKCAMERA, ResetLockCamera},
+    {Name::PAUSE_LOCKCAMERA, PauseLock},
+    {Name::RESET_LOCKCAMERA, ResumeLock},
     {Name::StartSpLockEntity, StartSpecialLock},
     {Name::EndSpLockEntity, EndSpecialLock},
     {Name::ForceLockEntity, ForceLock},

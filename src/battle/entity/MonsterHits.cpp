@@ -341,28 +341,7 @@ void EntityMonsterNormal::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
 }
 
 void EntityMonsterNormal::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
-  const Data::XoqEmissionData& emission = *data->emissionData;
-  if (emission.emissiontype() != Data::XoqEmissionType::SKILL) return;
-  auto hero = attacker.As<EntityPlayerMain>();
-  auto row = AppGlobal::isInPvp && hero
-                 ? hero->GetNetSkillHurt(emission.hurtid())
-                 : DataManager::Instance()->GetSkillHurt(emission.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
-  if (!row) return;
-  data->hurtEnemy++;
-
-  bool isGrab = false;
-  if (data->grabEffNum >= 0) {
-    const Data::GrabEnemyFunction& grab = emission.grabenemyfunction().at(data->grabEffNum);
-    isGrab = grab.grabstate() == Data::GrabState::Grab;
-    if (isGrab) {
-      attacker->startGrab = true;
-      attacker->grabPoint = BattleLogicManager::GetTarget(attacker->m_EntityGo, grab.grabpoint());
-      attacker->grabSpeed = grab.grabspeed();
-    }
-  }
-  const int32 weaker =
-      emission.emissionreducebyenemy() * data->hurtEnemy + emission.emissionreducebytime() * ToInt(data->CurPassTime());
-  BeHitted(attacker, row, Vector3::zero, emission.ishurtreturn(), weaker, isGrab);
+  if (data->emissionData->emissiontype() == Data::XoqEmissionType::SKILL) data->Strike(attacker, *this);
 }
 
 void EntityMonsterNormal::BeHittedByEntry(Handle<EntityBase> attacker, int32 extra_damage, int32 extra_damage_type) {

@@ -114,6 +114,11 @@ HitPos IsLineHitted(const EntityBase& defender, const Line& line, float radius) 
 
 }  // namespace
 
+Ptr<Data::SkillHurt> HurtOf(const Handle<EntityBase>& attacker, int32 hurtID, int32 skillLevel) {
+  auto hero = AppGlobal::isInPvp ? attacker.As<EntityPlayerMain>() : nullptr;
+  return hero ? hero->GetNetSkillHurt(hurtID) : DataManager::Instance()->GetSkillHurt(hurtID, skillLevel);
+}
+
 // Nobody flinches in the middle of an attack but ordinary monsters.
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID) {
   Handle<HitReaction> reaction;
@@ -283,11 +288,8 @@ void BattleLogicManager::UpdateHurts() {
 
 void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   if (!hit.attacker || !hit.defender) return;  // the world has been cleared
-
-  auto row = DataManager::Instance()->GetSkillHurt(hit.hurtID, hit.skillLevel);
+  auto row = HurtOf(hit.attacker, hit.hurtID, hit.skillLevel);
   if (!row) return;
-  if (auto hero = hit.attacker.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)
-    row = hero->GetNetSkillHurt(hit.hurtID);
   hit.attacker->Hitted(hit.defender, row);
   hit.defender->BeHitted(hit.attacker, row, hit.HitPos, false, hit.reduceByEmission, false);
 }

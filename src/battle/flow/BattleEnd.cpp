@@ -134,7 +134,6 @@ void BattleSceneManager::GroupIsOver(int32 battleId, const Foes& groups, const F
     return;
   }
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
-  if (HadBoss(groups)) BattleLogicManager::Instance()->BossFightEnd();
   FinishBattleWithSendEvent(killed, battleId);
   IsBattleFinish = true;
 }
@@ -179,7 +178,10 @@ void BattleSceneManager::FinishBattleWithSendEvent(Handle<EntityMonsterNormal> k
   SetHaveBattleEntiy(CheckFightEntiy());
   isFirstMonsterCreate = false;
   hero->SetHeroYPosInScene(nullptr);
-  if (groupId != -1) enemyList.erase(groupId);
+  if (auto* groups = enemyList.Find(groupId)) {
+    if (HadBoss(*groups)) BattleLogicManager::Instance()->BossFightEnd();
+    enemyList.erase(groupId);
+  }
   if (groupId == -1 || enemyList.empty()) {
     IsBattleFinish = true;
     enemyList.clear();

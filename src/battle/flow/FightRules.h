@@ -49,5 +49,8 @@ Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity);  // absent for t
 
 void FollowLeader(EntityAIBase& ally);  // nobody is left to fight (Allies.cpp)
 
+// What a hit of this row does; in rooms heroes bring rows of their own (AttackWindows.cpp).
+Ptr<Data::SkillHurt> HurtOf(const Handle<EntityBase>& attacker, int32 hurtID, int32 skillLevel);
+
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

@@ -130,13 +130,13 @@ Handle<EntityBase> BattleLogicManager::FindTargetByname(const std::string& name)
 }
 
 void BattleLogicManager::PauseLockEnemy(Handle<EntityBase> entity) {
-  if (!canLockEnemy || (entity.As<EntityMonsterNormal>() && CampOf(*entity) == Data::Camp::CampFRIENDLY)) return;
+  const bool isFriend = entity.As<EntityMonsterNormal>() && CampOf(*entity) == Data::Camp::CampFRIENDLY;
+  if (!canLockEnemy || isFriend || AppGlobal::isInPvp) return;
   auto panel = FightPanel();
   if (!panel || panel->cameraSetTodo() == FightUICommonPanel::CameraSetTodo::FreeToLock) return;
   panel->EnableCameraButton(false);
   canLockEnemy = false;
-  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-  panel->OnClickCameraSet();
+  panel->ReturnToFree();
 }
 
 void BattleLogicManager::ResetLockEnemy() {

@@ -143,8 +143,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
   AchievementMangaer::FinishLevel();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-    panel->OnClickCameraSet();
+    panel->ReturnToFree();
     Show(panel->control->battleLevelTipIcon, false);  // he was strong enough
     Show(panel->control->lbBattleLevelTip, false);
   }

@@ -9,7 +9,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
 #include "battle/scene/SceneEventHandler.h"
-#include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
@@ -33,9 +32,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSFemaleController.h"
 #include "player/MotionState.h"
-#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/moves/ClimbingManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
@@ -69,14 +66,6 @@ void BeHimself() {
   Bus::SendMessage(MsgConst::Msg_EndBSImmediately, 0, hero);
   if (hero->BSFController && hero->BSFController->CurWeaponState != WeaponState::NORMAL)
     hero->ForceChangeMotionState(MotionState::SwitchWeapon, {WeaponState::NORMAL});
-}
-
-// With what is offered where he stands.
-void ShowFight() {
-  Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
-  ClimbingManager::Instance()->Offer();
-  QTEManager::Instance()->Offer();
-  SceneInteractionManager::Instance()->Offer();
 }
 
 void PauseScreenEffects(bool pause) {
@@ -149,7 +138,7 @@ void SceneEventHandler::FinishStory(float duration) {
 Routine SceneEventHandler::_FinishStory(float duration) {
   AWAIT(Seconds(duration));
   story_ = film_ = false;
-  ShowFight();
+  Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
 }
 
 // ---- Dialogues
@@ -182,7 +171,7 @@ void SceneEventHandler::EndActionCallBack() {
   ShowScreens();
   dialogue_ = false;
   Bus::SendMessage(MsgConst::Msg_StartInterac_Showsacrifice, 0);
-  ShowFight();
+  Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_End_PlotDialog, {});
 }
 
@@ -254,8 +243,7 @@ void SceneEventHandler::ChangeCameraAndHideUi(Handle<EntityBase> entity) { Start
 Routine SceneEventHandler::ChangeCamera(Handle<EntityBase> entity) {
   AWAIT(Seconds(2));
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-    panel->OnClickCameraSet();
+    panel->ReturnToFree();
     Show(panel->control->tHpFlashing, false);
   }
   watches_ = true;

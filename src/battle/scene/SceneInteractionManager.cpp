@@ -21,7 +21,6 @@
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/moves/ClimbingManager.h"
 #include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
 
@@ -68,8 +67,6 @@ void SceneInteractionManager::ExitJHArea(const Words& args) {
     Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   else
     Bus::SendMessage(MsgConst::Msg_ExitInteracArea, std::string_view(args[0]));
-  ClimbingManager::Instance()->Offer();  // he may stand at a wall as well, or a foe reel beside him
-  QTEManager::Instance()->Offer();
   SetMind(0, -1);
 }
 

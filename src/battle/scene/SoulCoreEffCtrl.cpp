@@ -212,11 +212,7 @@ void SoulCoreEffCtrl::CloseChoice() {
   buttons = false;
   GameUIRoots::Close<SacrificeSaviorScreen>();
   if (boxCol->Enabled()) return ReturnToWaitingCamera();
-  auto free = [] {
-    auto panel = GameUIRoots::Get<FightUICommonPanel>();
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-    panel->OnClickCameraSet();
-  };
+  auto free = [] { GameUIRoots::Get<FightUICommonPanel>()->ReturnToFree(); };
   if (GameUIRoots::Get<FightUICommonPanel>()) return free();
   GameUIRoots::Open<FightUICommonPanel>({.post = free});
   BattleLogicManager::Instance()->ResetLockIndex();

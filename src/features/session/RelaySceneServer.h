@@ -22,7 +22,7 @@ class RelaySceneServer : public RelayBehaviour {
   void FadeOutServerRpc();
   void FadeOutClientRpc();
   void BattleFinishServerRpc(int32 id);
-  void BattleFinishClientRpc(int32 id);
+  virtual void BattleFinishClientRpc(int32 id);
 
   void Calls(RelayCalls& calls) override;  // derived classes call it first
 

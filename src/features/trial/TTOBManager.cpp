@@ -235,6 +235,7 @@ void TTOBManager::StartFight() {
   fightUI = GameUIRoots::Get<FightUICommonPanel>();
   if (!fightUI) return;  // the player went home before the server let him in
   SetRuning(true);
+  passtime = 0;
   SceneDropingManager::Instance()->allDropItemList.clear();
   StopListening();
   Bus::AddListener(MsgConst::Msg_MonsterCreated, On<&TTOBManager::MonsterCreated>(this));
@@ -336,7 +337,7 @@ Routine TTOBManager::TimeCountDown() {
     AWAIT(Seconds(1));
     while (AreMonstersPaused()) AWAIT(NextFrame());
   }
-  Leave(false, 0);
+  Leave(false);
 }
 Routine TTOBManager::TimeCountDownPVP() {
   for (int32 left = maxTime; left >= 0;) {
@@ -348,7 +349,7 @@ void TTOBManager::TimeCountDownEnd(int32 seconds) {
   passtime = maxTime - seconds;
   SurplusTime = seconds;
   ShowTime(seconds);
-  if (seconds < 1) Leave(false, 0);
+  if (seconds < 1) Leave(false);
 }
 
 // ---- The layer is over
@@ -368,7 +369,7 @@ void TTOBManager::TTOBCurLevelFinish() {
       const int32 score = store->AddTTOBRankScoreTotal(false);
       AddScore(score);
       CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = store->TheTrialOfBraveOrderID(),
-                                                           .passTime = passtime,
+                                                           .passTime = std::exchange(passtime, 0),
                                                            .rankScore = score,
                                                            .difficulty = store->TTOBDiff});
     } else if (AppGlobal::isServer()) {
@@ -378,7 +379,7 @@ void TTOBManager::TTOBCurLevelFinish() {
     if (ms) ms->rests = false;
     if (!AppGlobal::isInPvp)
       AddScore(store->AddTTOBRankScoreTotal(false));  // in a shared trial it was added when the last boss fell
-    Leave(true, passtime);
+    Leave(true);
   }
   EffectManager::Instance()->Clear();
   ResourceManager::Instance()->Clear();
@@ -390,7 +391,7 @@ void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
   auto store = Store();
   const bool isHost = AppGlobal::isServer();
   CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = Everybody()->TheTrialOfBraveOrderID,
-                                                       .passTime = passtime,
+                                                       .passTime = std::exchange(passtime, 0),
                                                        .isTogether = true,
                                                        .isHost = isHost,
                                                        .randomSeed = seed,
@@ -452,11 +453,11 @@ void TTOBManager::ReviveImage(float hp) {
 
 // ---- The end
 
-void TTOBManager::Leave(bool isSuccess, int32 passTime) {
+void TTOBManager::Leave(bool isSuccess) {
   if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;
   auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
-                                                  AppGlobal::isServer(), store->TTOBDiff, passTime,
+                                                  AppGlobal::isServer(), store->TTOBDiff, std::exchange(passtime, 0),
                                                   store->TTOBPvpHurtPre);
 }
 

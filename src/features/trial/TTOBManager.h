@@ -42,7 +42,7 @@ class TTOBManager {
   Map<int32, int32> monsterDict;                    // monsters of the layer by their row, those that are left
   Vector3 lastMonsterPos;                           // where the last boss has died
   Handle<EntityMonsterNormal> mn;                   // that boss
-  int32 passtime = 0;                               // s in this layer
+  int32 passtime = 0;                               // s in this layer that the server hasn't heard of
   int32 SurplusTime = 0;                            // s left
   bool toShow = false;                              // store and doors, once the server has answered
   bool awaitsGains = false;                         // of the layer that it has been told of; it may say them twice
@@ -75,8 +75,8 @@ class TTOBManager {
   void ReviveImage(float hp);
 
   // ---- The end
-  void Leave(bool isSuccess, int32 passTime = 0);  // s that the layer has taken, of a won run
-  void TTOBLeaveLevel();                           // to the result
+  void Leave(bool isSuccess);
+  void TTOBLeaveLevel();  // to the result
   void TTOBQuit();
   void TTOBQuitRes();  // to the lobby
 

@@ -205,7 +205,6 @@ Routine TTOBManager::NextLevel() {
     if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) room->LayerLoadedServerRpc();
   });
   ms->UpdateScreen();
-  passtime = 0;
   fightUI->ShowGreedTipInfo(true);
   if (!AppGlobal::isInPvp)
     ms->control->StartRoutine(TimeCountDown());

@@ -274,10 +274,7 @@ void PVPFightScreen::TurnEnd() {
   EnableBattleUI(false);
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
   Show(control->campTips, false);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
-    panel->OnClickCameraSet();
-  }
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ReturnToFree();
   Show(control->BlackWall, true);
   control->BlackWall->PlayFrom(0, 0.9f, 1);
   Show(control->effUI, false);

@@ -4,7 +4,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
@@ -39,10 +38,7 @@ void ClimbingManager::LeaveClimbingStartArea() {
   if (!std::exchange(IsInClimingArea, false)) return;
   if (auto hero = AppGlobal::m_MainPlayer; hero && hero->playerAI) hero->playerAI->IsInClimbingArea = false;
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&ClimbingManager::_MsgStartClimb>(this));
-  if (IsInClimbingStatus) return Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
-  QTEManager::Instance()->Offer();  // a foe may reel beside him, or a bell hang there
-  SceneInteractionManager::Instance()->Offer();
+  Bus::SendMessage(IsInClimbingStatus ? MsgConst::Msg_StartInterac_HideUI : MsgConst::Msg_ExitInteracArea, 0);
 }
 
 void ClimbingManager::_MsgStartClimb() {

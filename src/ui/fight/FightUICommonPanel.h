@@ -119,6 +119,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   CameraSetTodo cameraSetTodo() const { return _cameraSetTodo; }  // what the camera button does next
   void SetCameraSetTodo(CameraSetTodo todo);
   void OnClickCameraSet();
+  void ReturnToFree();  // whatever camera there is
   void EnableCameraButton(bool isEnabled);
   Handle<SceneObject> lockTargetT;  // what the mark follows
   void SetChangeCameraPic(const std::string& show);
@@ -366,7 +367,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ChangeFreeCamera(Msg msg);
   void ChangeLockTarget();
   void CheckState();
-  void ReturnToFree();
   void UseLockCameraOf(Handle<EntityBase> target);
   void updateLockTargetInCamera();
   std::string freeCameraName = "New XoqFixedFollowCamera", lockCameraName = "New XoqVirtualLockCamera";

@@ -1,6 +1,8 @@
 // Places where the hero can do something: the button for it, and what else belongs to the place.
 #include "app/GameAppStateManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "core/Logger.h"
 #include "core/common/Parsing.h"
 #include "core/common/SceneSearch.h"
@@ -110,15 +112,20 @@ void FightUICommonPanel::OnMsg_InQTEHideUI() {
 
 void FightUICommonPanel::OnMsg_EndQTE() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "The interaction has ended");
-  OnMsg_ShowNormalBattleUI();
   Hero()->ResetModelScale();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Normal);
+  OnMsg_ShowNormalBattleUI();  // what is offered now has lessons of its own
 }
 
+// With what else he can do where he stands: he may have left one of several places, or come back from a film.
 void FightUICommonPanel::OnMsg_ShowNormalBattleUI() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "The buttons of the fight are back");
   ExitWafen();
   MonsterHpBarManager::Instance()->isQTE = false;
+  if (Heroes::IsFallen(Hero())) return;
+  ClimbingManager::Instance()->Offer();
+  QTEManager::Instance()->Offer();
+  SceneInteractionManager::Instance()->Offer();
 }
 
 void FightUICommonPanel::ExitWafen() {

@@ -303,10 +303,7 @@ bool XoqEmission::Hit(float deltaTime) {
         Guard("gift of an emission", [&] { entity->BeHittedByEmission(nullptr, this); });
       continue;
     }
-    Ptr<Data::SkillHurt> row =
-        DataManager::Instance()->GetSkillHurt(data.hurtid(), launcher->GetUnitInfo()->currentSkillLevel);
-    if (auto hero = launcher.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)
-      row = hero->GetNetSkillHurt(data.hurtid());
+    const auto row = HurtOf(launcher, data.hurtid(), launcher->GetUnitInfo()->currentSkillLevel);
     Guard("hit of an emission", [&] {
       if (CampOf(*entity) != CampOf(*launcher)) Flinch(*launcher, entity, data.hurtid());
       entity->BeHittedByEmission(launcher, this);
@@ -315,6 +312,27 @@ bool XoqEmission::Hit(float deltaTime) {
     if (data.back_toattack() && data.backtriggertype() == Data::BackByHit) isReturning_ = true;
   }
   return hasHit;
+}
+
+// The more it has hurt, and the longer it flies, the weaker it is. It may draw whom it hits to its launcher.
+void XoqEmission::Strike(Handle<EntityBase> attacker, EntityBase& struck) {
+  const auto& data = *emissionData;
+  const auto row = HurtOf(attacker, data.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
+  if (!row) return;
+  hurtEnemy++;
+  const int32 weaker = data.emissionreducebyenemy() * hurtEnemy + data.emissionreducebytime() * ToInt(currentPastTime);
+  bool isGrab = false;
+  if (grabEffNum >= 0) {
+    if (grabEffNum >= data.grabenemyfunction_size()) Give("an emission without that grab");
+    const auto& grab = data.grabenemyfunction(grabEffNum);
+    isGrab = grab.grabstate() == Data::Grab;
+    if (isGrab) {
+      attacker->startGrab = true;
+      attacker->grabPoint = BattleLogicManager::GetTarget(attacker->GetTransform(), grab.grabpoint());
+      attacker->grabSpeed = grab.grabspeed();
+    }
+  }
+  struck.BeHitted(attacker, row, Vector3::zero, data.ishurtreturn(), weaker, isGrab);
 }
 
 // The emission is gone when it is heard.

@@ -17,10 +17,8 @@ class XoqEmission final : public Component {
   std::string param;
   Shared<const Data::XoqEmissionData> emissionData;  // shared by all of its name
   float currentPastTime = 0;
-  int32 hurtEnemy = 0;    // how many it has hurt
+  int32 hurtEnemy = 0;    // how many it has struck
   int32 grabEffNum = -1;  // which of its grabs is on; -1: none
-
-  float CurPassTime() const { return currentPastTime; }
 
   // The entities are those that a chain of emissions has aimed at.
   static Handle<XoqEmission> Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
@@ -29,6 +27,7 @@ class XoqEmission final : public Component {
                                     std::vector<Handle<EntityBase>> entities);
   void Tick(float deltaTime, float unscaledDeltaTime);
   void EndEmission();  // with the buff area that it has opened
+  void Strike(Handle<EntityBase> attacker, EntityBase& struck);
 
   void Start() override;
   void OnDestroy() override;

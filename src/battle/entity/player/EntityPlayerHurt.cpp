@@ -10,7 +10,6 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
-#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/skill/BreakSystem.h"
@@ -47,7 +46,7 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
       if (role.IsInBackEmission)
         SendBack(attacker, *data);
       else
-        BeHittedBySkill(attacker, *data);
+        data->Strike(attacker, *this);
       // What comes out of the ground or falls can't be sent back.
       if (this == AppGlobal::m_MainPlayer.Get() && std::abs(data->object->Forward().y) < 0.5f) Teach(Lesson::Missile);
       break;
@@ -62,31 +61,6 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
     case Data::OBJECT: Tip(data->param); break;
     default: break;
   }
-}
-
-void EntityPlayerMain::BeHittedBySkill(Handle<EntityBase> attacker, XoqEmission& emission) {
-  const Data::XoqEmissionData& flying = *emission.emissionData;
-  auto hero = attacker.As<EntityPlayerMain>();
-  auto sh = AppGlobal::isInPvp && hero
-                ? hero->GetNetSkillHurt(flying.hurtid())
-                : DataManager::Instance()->GetSkillHurt(flying.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
-  emission.hurtEnemy++;
-  int32 reduction = flying.emissionreducebyenemy() * emission.hurtEnemy +
-                    flying.emissionreducebytime() * ToInt(emission.CurPassTime());
-
-  bool isGrab = false;
-  if (emission.grabEffNum >= 0) {
-    auto& grabs = flying.grabenemyfunction();
-    if (emission.grabEffNum >= grabs.size()) Give("an emission without that grab");
-    auto& grab = grabs[emission.grabEffNum];
-    isGrab = grab.grabstate() == Data::Grab;
-    if (isGrab) {
-      attacker->startGrab = true;
-      attacker->grabPoint = BattleLogicManager::GetTarget(attacker->GetTransform(), grab.grabpoint());
-      attacker->grabSpeed = grab.grabspeed();
-    }
-  }
-  BeHitted(attacker, sh, Vector3::zero, flying.ishurtreturn(), reduction, isGrab);
 }
 
 void EntityPlayerMain::SendBack(Handle<EntityBase> attacker, const XoqEmission& emission) {

@@ -337,7 +337,6 @@ void VersionActivityScreenControl::Fields(FieldList& f) {
   f("points", points, 3)("lbValues", lbValues, 3)("lineRenderer", lineRenderer)("chart", chart);
   f("soulCoreParent", soulCoreParent);
   f("goFashion", goFashion)("goFashionRole1", goFashionRole1)("goFashionRole2", goFashionRole2);
-  f("lbMonsterName", lbMonsterName)("lbMonsterName1", lbMonsterName1)("lbMoneterEnName", lbMoneterEnName);
   f("lbSoulCoreType", lbSoulCoreType)("spSoulCoreType", spSoulCoreType)("spSoulCoreQuality", spSoulCoreQuality);
 }
 

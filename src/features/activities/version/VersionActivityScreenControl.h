@@ -45,7 +45,7 @@ class VersionActivityScreenControl final : public UIControlBase {
 
   // What is shown of the chosen part
   Handle<SceneObject> soulCoreParent, goFashion, goFashionRole1, goFashionRole2;
-  Handle<Label> lbMonsterName, lbMonsterName1, lbMoneterEnName, lbSoulCoreType;
+  Handle<Label> lbSoulCoreType;
   Handle<Sprite> spSoulCoreType, spSoulCoreQuality;
   void Fields(FieldList& f) override;
 };

@@ -1,7 +1,6 @@
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
-#include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/SoulCores.h"
@@ -43,16 +42,11 @@ void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vect
 
 void VersionActivityScreen::SetSoulcoreMask(int32 soulCore) {
   auto& c = *control;
-  auto text = [](const std::string& key) { return key.empty() ? "" : GetUIText(key); };
   Show(goSelectSoulcore, false);
   goSelectSoulcore = previewSoulCoreGoDic.Or(soulCore);
   Show(goSelectSoulcore, true);
   auto core = DataManager::Instance()->GetSoulcoreInfo(soulCore);
   if (!core) return;
-  SetTxt(c.lbMoneterEnName, text(core->eng_name()));
-  SetTxt(c.lbMonsterName, text(core->first_name()));
-  SetTxt(c.lbMonsterName1, text(core->last_name()));
-  Show(c.lbMonsterName1, !core->last_name().empty());
   SetTxt(c.lbSoulCoreType, DrawRewardsPanel::SetSoulCoreType(core->type()));
   c.spSoulCoreType->spriteName = DrawRewardsPanel::GetSprName(core->type());
   CommonUtil::PictureSwitch(c.spSoulCoreQuality, DrawRewardsPanel::GetQualityPic(core->quality()));

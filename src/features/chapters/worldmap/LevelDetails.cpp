@@ -138,8 +138,10 @@ void LevelSelectPanel::SetChaosPanel(bool chaos) {
     Show(control->btnSelect, !chaos);
     Show(control->btnRankList, !chaos);
   }
-  if (chaos)
-    for (auto& feature : control->lbFeatures) feature->SetText("??????");
+  if (!chaos) return;
+  control->lbBossTitle->SetText("");
+  control->lbBossName->SetText("??????");
+  for (auto& feature : control->lbFeatures) feature->SetText("??????");
 }
 
 // ---- What it brings

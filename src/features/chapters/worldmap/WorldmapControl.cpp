@@ -9,6 +9,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/data_instance.pb.h"
 #include "data/data_instance_worldmap.pb.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -34,6 +35,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
 
 using MapType = WorldMapProperty::MapType;
 
@@ -305,12 +307,19 @@ void WorldmapControl::Tap(Vector2 place) {
         SoundManager::PlayUISound(UISoundID::WorldMapGo);
         ClickChapter(node);
       }
-    } else if (DataManager::Instance()->GetWorldData(touched->name)) {
-      auto chapter = std::ranges::find_if(chapterProp, [&](auto& one) {
-        return one->object->ActiveInHierarchy() && one->camPoint && one->chapterArea == touched;
-      });
-      if (chapter != chapterProp.end()) ClickMap(*chapter, false, false);
+    } else {
+      auto chapter = std::ranges::find_if(chapterProp, [&](auto& one) { return one->chapterArea == touched; });
+      if (chapter != chapterProp.end()) TapLand(*chapter);
     }
   }
   SoundManager::PlayUISound(UISoundID::ClickWoldTree);
+}
+
+// Lands have their names, and something to click, once they are open. One that isn't says what opens it.
+void WorldmapControl::TapLand(Handle<WorldMapProperty> chapter) {
+  if (chapter->object->ActiveInHierarchy()) return ClickMap(chapter, false, false);
+  const auto levels = DataManager::Instance()->GetInstanceChapterByChapterId(chapter->chapterID);
+  if (levels.empty()) return;
+  UISuspendTextMgr::PushCommonTipText(DataManager::Instance()->GetPreInstancesTips(levels[0]->pre_instance_id()),
+                                      false);
 }

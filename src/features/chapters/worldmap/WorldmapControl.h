@@ -114,6 +114,7 @@ class WorldmapControl final : public Component {
   void OnMsg_ClickChangeWorld() { ShowWorld(); }
   void OnMsg_LanguageWordsSwitch() { updateWorldMapName(); }
   void Tap(Vector2 place);
+  void TapLand(Handle<WorldMapProperty> chapter);
   bool IsOverButton(Vector2 place) const;
 
   std::vector<Vector3> per;  // size of each background for a view of 1

@@ -130,6 +130,14 @@ void NetworkInstanceRankServer::BattleIsOnClientRpc(int32 place, bool isOver) {
   battle->IsBattleFinish = isOver;
 }
 
+// Who has come into a battle hasn't seen all of its foes fall.
+void NetworkInstanceRankServer::BattleFinishClientRpc(int32 id) {
+  if (SentToAll<&RelaySceneServer::BattleFinishClientRpc>(id)) return;
+  auto battle = BattleSceneManager::Instance();
+  if (battle->enemyList.contains(id)) return battle->FinishBattleWithSendEvent(nullptr, id);
+  XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {std::to_string(id)});
+}
+
 // The trigger of the boss waits for those who join a fight.
 void NetworkInstanceRankServer::SetRoleLockClientRpc() {
   if (SentToAll<&NetworkInstanceRankServer::SetRoleLockClientRpc>()) return;

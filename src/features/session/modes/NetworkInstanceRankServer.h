@@ -31,6 +31,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   void BattleStartServerRpc(int32 place);
   void BattleStartClientRpc(int32 place);
   void BattleIsOnClientRpc(int32 place, bool isOver);  // for who has just joined
+  void BattleFinishClientRpc(int32 id) override;
   // and so does what its script tells all.
   void LevelMessageServerRpc(const std::string& word);
   void LevelMessageClientRpc(const std::string& word);
