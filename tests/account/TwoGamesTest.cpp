@@ -787,10 +787,13 @@ TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
 
 TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
-  ASSERT_TRUE(Play([] { return !Enemies().empty(); }, 60));
+  ASSERT_TRUE(Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60));
+  KillAll();  // who comes doesn't see these fall
   AppGlobal::m_MainPlayer->SetPosition({0, 0, 60}, Vector3::forward);
   GuestGame other(server, "HelpsFarAway");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  ASSERT_TRUE(GuestIsReady()) << other.Words();
+  EXPECT_TRUE(Play([] { return KillAll(), BattleSceneManager::Instance()->IsBattleFinish; }, 60));
   EXPECT_EQ(other.End(), "");
 }
 
@@ -1068,6 +1071,8 @@ TEST_F(OtherGame, DISABLED_HelpsFarAway) {
   ASSERT_TRUE(SeeTheFloor());
   EXPECT_GT(AppGlobal::m_MainPlayer->GetPos().z, 50) << "he begins where the level does";
   EXPECT_FALSE(PlayerAIeditor::isInMovieStory) << "he watches its opening";
+  Portal()->LocalUser()->IsReady.Set(true);
+  EXPECT_TRUE(Play([] { return BattleSceneManager::Instance()->IsBattleFinish; }, 60)) << "he fights nobody";
 }
 
 TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {

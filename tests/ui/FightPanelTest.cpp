@@ -454,9 +454,14 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
 
 TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   auto boss = MakeMonster();
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  const size_t others = bars.size();
   MonsterHpBarManager::Instance()->AddBossHpBar(boss);
+  while (bars.size() == others) World::Advance(0.02f);
+  auto bar = bars.back();
+  EXPECT_FALSE(bar->content->ActiveSelf());  // before it has its place
   World::AdvanceFor(0.1f);
-  auto bar = MonsterHpBarManager::Instance()->MonsterHpBarList().back();
+  EXPECT_TRUE(bar->content->ActiveSelf());
   auto fromEdge = [&] {  // pixels
     const float y = bar->object->Position().y - GameUIRoots::Instance->object->Position().y;
     return (1 - y) / 2 * static_cast<float>(Display::height);

@@ -10,7 +10,6 @@
 #include "features/friends/SocialFriendPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
-#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -75,16 +74,8 @@ std::vector<uint64> FriendApplyPanel::ShownApplicants() const {
     if (row->object->ActiveSelf()) roles.push_back(row->friendApplyInfo->roleId);
   return roles;
 }
-void FriendApplyPanel::OnClickBtnAgreeAll() {
-  const auto roles = ShownApplicants();
-  if (static_cast<int32>(Friends()->FriendDic.size() + roles.size()) >= Friends()->FriendMaxCount()) {
-    SoundManager::PlayUISound(NoClick);
-    return GameUIRoots::ShowDialogExWithLanguage("UIPopTips_FriendLimitTitle", "UIPopTips_FriendOverLimit",
-                                                 PopDlgStyle::PS_YES, nullptr);
-  }
-  SoundManager::PlayUISound(BtnNormalClick);
-  if (roles.empty()) return Tip("UISocialScreen_NoFriendApply");
-  CClientSendMessage::SendFriendAgreeAllReq(roles);
+void FriendApplyPanel::OnClickBtnAgreeAll() {  // as many as there is room for
+  if (HasRoomOrTells()) CClientSendMessage::SendFriendAgreeAllReq(ShownApplicants());
 }
 void FriendApplyPanel::OnClickBtnDisagreeAll() {
   SoundManager::PlayUISound(BtnNormalClick);

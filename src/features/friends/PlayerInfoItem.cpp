@@ -155,7 +155,7 @@ void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SelectionMark> mark) 
 
 // ---- Friends to be
 
-static bool HasRoomOrTells() {
+bool HasRoomOrTells() {
   auto friends = Store()->FriendInfo();
   const bool hasRoom = static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount();
   SoundManager::PlayUISound(hasRoom ? BtnNormalClick : NoClick);

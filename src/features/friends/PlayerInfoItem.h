@@ -17,6 +17,8 @@ struct NewGuildMemberInfo;
 
 enum class PlayerInfoType : int32 { None, FriendInfo, AddPage, ApplyPage, BlackListInfo, RecentChatInfo };
 
+bool HasRoomOrTells();  // for one more friend
+
 // A player in a list. The list calls one of the first functions for each row; its template has the widgets that this
 // one fills.
 class PlayerInfoItem final : public Component {

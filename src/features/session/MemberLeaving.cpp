@@ -113,7 +113,7 @@ void NetworkUserClient::SelfHasGone() {
 
 void NetworkUserClient::onPvpDropLine() {
   if (!MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // also while it still loads
-    TellLostLine(On<&BackToCityFromDuel>(), "UIPopTips_DuelDropLine");
+    TellLostLine(On<&BackToCityFromDuel>(), isHostHere_ ? "uiRoomServerLost" : "UIPopTips_DuelDropLine");
 }
 
 void NetworkUserClient::LeaveRoomBehind() {

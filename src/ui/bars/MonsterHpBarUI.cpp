@@ -95,6 +95,7 @@ void MonsterHpBarUI::Init(Handle<SceneObject> obj, Handle<UnitBaseInfo> p, bool 
   else
     InitNormal(onStaggerExitHandler);
   slider->SetValue(1);
+  content->SetActive(false);  // until it has its place
 }
 
 // "title.name": the name is a key again.
