@@ -12,7 +12,6 @@
 #include "data/data_PlotDialogItem.pb.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "features/city/MainCityScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Text.h"
 #include "net/send/Items.h"
@@ -55,29 +54,14 @@ void PlotDialogScreen::OnLoadSuccess() {
 }
 
 Routine PlotDialogScreen::Begin() {
-  HideOthers();
-  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) {
-    AWAIT(NextFrame());
-    if (!hidCity_) HideOthers();  // the city comes meanwhile, and would answer to its keys
-  }
+  HideOthers(true);
+  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) AWAIT(NextFrame());
   if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
 }
 
 void PlotDialogScreen::InitLanguage() { control->lbBtnSkip->SetText(GetUIText("uiCommonSkip")); }
 
-void PlotDialogScreen::HideOthers() {
-  buttons_ = true;
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) {
-    city->ShowMaincityScreen(false);
-    hidCity_ = true;
-  }
-}
-
-void PlotDialogScreen::ShowOthers() {
-  buttons_ = false;
-  auto city = GameUIRoots::Get<MainCityScreen>();
-  if (std::exchange(hidCity_, false) && city) city->ShowMaincityScreen(true);
-}
+void PlotDialogScreen::HideOthers(bool hide) { buttons_ = city_ = hide; }
 
 void PlotDialogScreen::OnClose() {
   if (!IsClosed()) PlotManager::IsPlotting = false;  // closed by another scene
@@ -86,7 +70,7 @@ void PlotDialogScreen::OnClose() {
     SoundManager::StopPlotSound();
     GameUIRoots::UsePostProcessingBloom(false);
     UseSceneCamera(true);
-    ShowOthers();
+    HideOthers(false);
     PopActionBtn();
   }
   ScreenBase::OnClose();

@@ -26,8 +26,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
 
  private:
   Routine Begin();
-  void HideOthers();
-  void ShowOthers();
+  void HideOthers(bool hide);
   void PushAction();
   void PopActionBtn();
 
@@ -76,7 +75,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   bool isGettingItem_ = false;
   bool isEnding_ = false;  // the row
   double nextFrom_ = 0;    // s: the next click counts
-  bool hidCity_ = false;
   Held<HideFightButtons> buttons_;
+  Held<HideCity> city_;
   Held<StopTimeAlone> time_;
 };

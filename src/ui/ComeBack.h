@@ -17,3 +17,7 @@ template <class T>
 void ComeBackTo(Action<> prepare = {}) {
   ComeBackTo(ScreenRow::Of<T>().name, std::move(prepare));
 }
+
+// GameUIRoots tells of each.
+void OnPageOpens();
+void OnPageCloses(std::string_view screen);

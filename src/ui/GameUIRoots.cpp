@@ -1,6 +1,5 @@
 #include "ui/GameUIRoots.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
@@ -10,7 +9,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Time.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/ExchangeDrawTicket.h"
@@ -20,10 +18,10 @@
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "player/input/ESCBtn.h"
+#include "ui/AllScreens.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/ComeBack.h"
 #include "ui/LooseWindows.h"
-#include "ui/ScreenKeys.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -36,30 +34,14 @@ class MainCityScreen;
 class MonsterHpBarScreen;
 class NoticeMessageScreen;
 class PopDialogScreen;
-class TheTrialOfBraveScreen;
 class UI_SuspendTip;
 
 namespace {
-
-// A page that has led on.
-struct PageLeft {
-  std::string name;
-  Action<> prepare;
-  std::vector<Handle<ScreenBase>> below;  // may still be open when he comes back
-  std::string first;                      // of those below, to which the city has led
-};
 
 struct Screens {
   std::vector<Handle<ScreenBase>> made;  // all that are alive, those that load too
   Map<std::string, Handle<ScreenBase>> open;
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
-  struct {
-    std::vector<PageLeft> pages;  // one after the other
-    std::string by;               // the last, as long as it may still be there
-    double since = 0;
-    Handle<SceneObject> clicked;  // last, by then
-    GameAppState world{};
-  } comeBack;
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
   ~Screens() {
@@ -76,21 +58,8 @@ std::string ShortName(std::string_view name) {
   return std::string(name.substr(0, name.find('.')));
 }
 
-// Closing changes the list of open screens: these are walked over a copy of it.
-std::vector<Handle<ScreenBase>> OpenScreens() {
-  std::vector<Handle<ScreenBase>> screens;
-  for (auto& [name, screen] : All().open)
-    if (screen) screens.push_back(screen);
-  return screens;
-}
-
 Handle<Panel> PanelOf(const ScreenBase& screen) {
   return screen.mPanelRoot ? screen.mPanelRoot->Get<Panel>() : nullptr;
-}
-
-template <class... Classes>
-bool IsOneOf(const ScreenBase& screen) {
-  return ((screen.mStrUIName == ScreenRow::Of<Classes>().name) || ...);
 }
 
 template <class T>  // declared is enough
@@ -151,112 +120,19 @@ void TellReturn(const std::string& closed) {
   Store()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
 }
 
-// The city's own screens, and those of its hall and its trial.
-bool IsOfCity(const ScreenBase& screen) {
-  return IsOneOf<MainCityScreen, LabourUnionScreen, TheTrialOfBraveScreen, PopDialogScreen, NoticeMessageScreen>(
-      screen);
-}
-
-// Nothing is open but the city and what lay below the page that has led on last.
-bool HasOnlyOldPages() {
-  const auto& way = All().comeBack.pages;
-  auto isOld = [&](auto& screen) { return !way.empty() && std::ranges::count(way.back().below, screen) > 0; };
-  auto hasGone = [&](auto& screen) { return !screen || screen->IsClosed() || IsOfCity(*screen) || isOld(screen); };
-  return GameAppStateManager::IsIn(All().comeBack.world) && std::ranges::all_of(All().made, hasGone);
-}
-
-constexpr double kPatience = 3;  // s, until the page that he is led to opens
-
-void Run(Routine routine) {
-  if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(std::move(routine));
-}
-
-// The last click has closed a page by its way back.
-bool IsOnWayBack() {
-  auto clicked = EventCamera::SelectedObject();
-  return clicked && (clicked->Get<LeadsBack>() || clicked->Get<ESCBtn>());
-}
-
-// It may ask the server first: until the answer is there nobody can go elsewhere.
-Routine WaitForPage() {
-  while (Time::unscaledTime < All().comeBack.since + kPatience) {
-    if (HasOnlyOldPages() && UINetWaitting::KeepsInputAway()) All().comeBack.since = Time::unscaledTime;
-    AWAIT(NextFrame());
-  }
-  if (HasOnlyOldPages() && !IsOnWayBack()) ForgetWayBack();  // nothing has led on
-}
-void ExpectPage() {
-  All().comeBack.since = Time::unscaledTime;
-  All().comeBack.clicked = EventCamera::SelectedObject();
-  Run(WaitForPage());
-}
-
-// In the city itself, since a page has led on: he doesn't wait for what that opens.
-bool HasClickedInCity() {
-  auto clicked = EventCamera::SelectedObject();
-  return clicked && clicked != All().comeBack.clicked && std::ranges::any_of(OpenScreens(), [&](auto& screen) {
-           return IsOfCity(*screen) && clicked->IsChildOf(screen->mPanelRoot);
-         });
-}
-
-Routine ComeBack() {
-  auto& way = All().comeBack;
-  AWAIT(NextFrame());  // until then the page may have opened another
-  const double end = Time::unscaledTime + kPatience;
-  auto stillLeaves = [&] { return HasWayBack() && GameUIRoots::GetUI(way.pages.back().name); };
-  while (stillLeaves() && Time::unscaledTime < end) AWAIT(NextFrame());  // who is quick is back before it has gone
-  if (!HasWayBack() || !HasOnlyOldPages()) co_return;
-  if (!GuideMgr::BNotInGuide()) {
-    ForgetWayBack();
-    co_return;
-  }
-  const auto [page, prepare, below, first] = std::move(way.pages.back());
-  way.pages.pop_back();
-  const bool hasFirst =
-      first.empty() || below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
-  if (!hasFirst)  // it lay below those that it has led to
-    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, {}, {}, {}});
-  way.by.clear();
-  way.since = Time::unscaledTime;
-  Guard("tab of a page", prepare);
-  GameUIRoots::OpenUI(page);
-}
-
-// In the order in which they have been opened: the later ones lie above.
-std::vector<Handle<ScreenBase>> PagesAboveCity() {
-  auto pages = OpenScreens();
-  std::erase_if(pages, [](auto& page) { return IsOfCity(*page); });
-  return pages;
-}
-
 }  // namespace
 
-void ComeBackTo(std::string_view screen, Action<> prepare) {
-  auto& way = All().comeBack;
-  const auto own = std::ranges::find(way.pages, screen, &PageLeft::name);
-  if (own == way.pages.end()) {
-    const auto pages = PagesAboveCity();
-    const auto page = std::ranges::find(pages, screen, [](auto& open) { return open->mStrUIName; });
-    if (page == pages.end()) return;
-    // Some lead on by themselves as soon as they are there.
-    const bool hasClicked = std::any_of(page, pages.end(), [clicked = EventCamera::SelectedObject()](auto& above) {
-      return clicked && clicked->IsChildOf(above->mPanelRoot);
-    });
-    // Nobody is back in a room that he has left.
-    const std::string first = AppGlobal::isInPvp ? "" : pages.front()->mStrUIName;
-    if (hasClicked || (way.pages.empty() && page == pages.begin()))
-      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, first});
-  } else {  // he has gone in a circle
-    way.pages.erase(own + 1, way.pages.end());
-    if (prepare) own->prepare = std::move(prepare);
-  }
-  way.by = screen;
-  way.world = GameAppStateManager::GetCurrentWorldState();
-  ExpectPage();
+std::vector<Handle<ScreenBase>> ScreensMade() {
+  auto screens = All().made;
+  std::erase_if(screens, [](auto& screen) { return !screen; });
+  return screens;
 }
-
-bool HasWayBack() { return !All().comeBack.pages.empty(); }
-void ForgetWayBack() { All().comeBack = {}; }
+std::vector<Handle<ScreenBase>> OpenScreens() {
+  std::vector<Handle<ScreenBase>> screens;
+  for (auto& [name, screen] : All().open)
+    if (screen) screens.push_back(screen);
+  return screens;
+}
 
 // --- opening ---
 
@@ -276,9 +152,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     screen->actions_.push_back(std::move(actions));
     return screen;
   }
-  const bool isAnotherWay =
-      HasClickedInCity() || (Time::unscaledTime > All().comeBack.since + kPatience && !IsOnWayBack());
-  if (HasOnlyOldPages() && isAnotherWay) ForgetWayBack();
+  OnPageOpens();
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -369,8 +243,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
-  // Who doesn't leave it may be led on by it, too.
-  if (HasWayBack() && name != all.comeBack.by) IsOnWayBack() ? Run(ComeBack()) : ExpectPage();
+  OnPageCloses(name);
   screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));

@@ -15,6 +15,7 @@
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/FitScreen.h"
 
 class PowerBuyScreen;
 class SkillLinkScreen;
@@ -283,27 +284,9 @@ void TittleBar::InitTitleBar() {
   const float half = static_cast<float>(background->Height()) / 2;
   goBg->localPosition = Vector3(0, edge - half) - object->localPosition;
 
-  auto title = LbBagTitle->Get<Widget>();
-  title->anchorUpdate = AnchorUpdate::EveryFrame;
-  title->leftAnchor = {btnClose, 1, 20};
-  title->rightAnchor = {btnClose, 1, 500};
-  title->bottomAnchor = {btnClose, 0, -10};
-  title->topAnchor = {btnClose, 1, 10};
-
+  Tie(LbBagTitle, btnClose, {1, 20}, {1, 500}, {0, -10}, {1, 10});
   resourceOBJ->localScale = Vector3::one * 0.65f;
-  auto resources = resourceOBJ->GetOrAdd<Widget>();
-  resources->anchorUpdate = AnchorUpdate::EveryFrame;
-  resources->leftAnchor = {goBg, 0, 0};
-  resources->rightAnchor = {goBg, 1, -60};
-  resources->bottomAnchor = {goBg, 0, 0};
-  resources->topAnchor = {goBg, 1, 0};
-  StartRoutine(FreezeLayout());
-}
-
-Routine TittleBar::FreezeLayout() {
-  AWAIT(Seconds(1));
-  LbBagTitle->anchorUpdate = AnchorUpdate::OnEnable;
-  resourceOBJ->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
+  Tie(resourceOBJ->GetOrAdd<Widget>(), goBg, {0, 0}, {1, -60}, {0, 0}, {1, 0});
 }
 
 void TittleBar::Fields(FieldList& f) {

@@ -77,7 +77,6 @@ class TittleBar final : public Component {
   void BtnCloseClick(Handle<SceneObject> obj) { Close(obj, true); }
   void OnClickCurrencyAdd(int32 id);
   void InitTitleBar();
-  Routine FreezeLayout();
   Vector4 btnCloseAnchor_;
 };
 

@@ -20,7 +20,6 @@
 #include "data/Language.h"
 #include "engine/ui/EventCamera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
-#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/handbook/HandbookMusicPanel.h"
@@ -45,6 +44,7 @@ class DailyLevelScreen;
 class EndlessCloisterFightScreen;
 class EndlessCloisterScreen;
 class FightUICommonPanel;
+class InstanceEntranceScreen;
 class PVPFightScreen;
 class QTEScreenPanel;
 class TTOBFightUIScreen;
@@ -187,14 +187,7 @@ void GameAppStateManager::WaitMainCityLoadSuccess() {
     case 5:
     case 15: GameUIRoots::Open<DailyLevelScreen>(); break;
     case 8: GameUIRoots::Open<EndlessCloisterScreen>(); return;
-    case 9:
-      if (auto entrance = GameUIRoots::Get<InstanceEntranceScreen>()) {
-        entrance->TittleCloseShow();
-        entrance->ScreenShow(true);
-      } else {
-        GameUIRoots::Open<InstanceEntranceScreen>();
-      }
-      break;
+    case 9: GameUIRoots::Open<InstanceEntranceScreen>(); break;
     case 13:
     case 14: GameUIRoots::Open<COGMainScreen>(); return;
     case 17: CClientSendMessage::SendTeamBattleInstanceListReq(); break;

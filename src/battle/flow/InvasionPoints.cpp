@@ -4,10 +4,10 @@
 #include "battle/flow/InvasionSpots.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/SpawnAreas.h"
-#include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/RoleLevel.h"
 #include "data/TableEnums.h"
 #include "data/data_battle.pb.h"
 #include "data/data_foe.pb.h"
@@ -41,11 +41,8 @@ struct LevelRange {
 };
 
 LevelRange RangeAround(const Data::TombbellController& row) {
-  const auto& role = *Store()->RoleBaseInfo;
-  const bool isTop = role.top_level() >= 1;
-  const int32 level = isTop ? role.top_level() : role.level();
-  const int32 most = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
-  return {std::max(1, level + row.float_level_min()), std::min(most, level + row.float_level())};
+  const auto own = RoleLevel::Own();
+  return {std::max(1, own.level + row.float_level_min()), std::min(own.last, own.level + row.float_level())};
 }
 
 // "job,role,style;...": whom a role of that job meets.
@@ -59,8 +56,8 @@ std::pair<int32, int32> FixedOpponent(const std::string& ai_job) {
 
 void Ask(const LevelRange& levels, int32 count, InvatesType type, bool isBossBattle = false, int32 role = 0,
          int32 job = 0) {
-  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, Store()->RoleBaseInfo->top_level() > 0, count, type,
-                                            isBossBattle, role, job);
+  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, RoleLevel::Own().isPeak, count, type, isBossBattle,
+                                            role, job);
 }
 
 // Who steps into it is offered the interaction.

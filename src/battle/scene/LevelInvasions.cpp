@@ -1,6 +1,5 @@
 // Images of other players come into the level: at its invasion points, or announced by a warning.
 #include "account/QevCollectClient.h"
-#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
@@ -11,6 +10,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/RoleLevel.h"
 #include "data/TableEnums.h"
 #include "data/data_abyss.pb.h"
 #include "data/data_abyss_monster_group.pb.h"
@@ -196,13 +196,10 @@ void SceneEventHandler::ShowInvader(int32 refreshGroupID) {
 
 void SceneEventHandler::Level_GetBossInvadesInfo(const Words& args) {
   if (args.size() < 2) return;
-  const auto& role = *Store()->RoleBaseInfo;
+  const auto own = RoleLevel::Own();
   const int32 spread = Ex::ParseInt(args[0]);
-  const bool isTop = role.top_level() >= 1;
-  const int32 level = isTop ? role.top_level() : role.level();
-  const int32 most = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
-  CClientSendMessage::SendInstanceLuanRuReq(std::max(level - spread, 1), std::min(level + spread, most), isTop,
-                                            Ex::ParseInt(args[1]), IT_Invates, false, 0, 0);
+  CClientSendMessage::SendInstanceLuanRuReq(std::max(own.level - spread, 1), std::min(own.level + spread, own.last),
+                                            own.isPeak, Ex::ParseInt(args[1]), IT_Invates, false, 0, 0);
 }
 
 void SceneEventHandler::Level_ChangeTreasureNum(const Words& args) {

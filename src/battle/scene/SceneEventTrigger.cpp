@@ -90,10 +90,7 @@ void SceneEventTrigger::Start() {
   });
 }
 
-void SceneEventTrigger::onInteractEvent() {
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
-  GameUIRoots::Open<LevelSelectPanel>();
-}
+void SceneEventTrigger::onInteractEvent() { GameUIRoots::Open<LevelSelectPanel>(); }
 
 // ---- The hero comes and goes
 
@@ -207,7 +204,6 @@ namespace {
 class CityPlay {
  public:
   explicit CityPlay(Handle<SceneObject> play) : play_(play) {
-    if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
     auto camera = Camera::Main();
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
@@ -226,6 +222,7 @@ class CityPlay {
 
  private:
   const Held<HoldJoystick> joystick_{true};
+  const Held<HideCity> city_{true};
   Handle<SceneObject> play_;
   Handle<VirtualCameraBrain> brain_;
 };
@@ -309,7 +306,6 @@ Routine SceneEventTrigger::OnClickPlayDrama() {
   }
   CClientSendMessage::SaveRoleSignStrValue(kSeen, "1");
   Store()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
   if (auto door = area->Find("S_City01_Grey_Library_6/S_City01_Grey_Library_Stage_06/S_Prop_SeerDoor"))
     door->GetOrAdd<MainCityTimeGemCtrl>()->CheckNewState(true);
 }

@@ -19,15 +19,12 @@
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/send/Levels.h"
-#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
 using Proto::CS::InstanceType;
-
-class PowerBuyScreen;
 
 static std::string NameOf(const Data::Instance& row) {
   return GetUIText(TextKey(static_cast<InstanceType>(row.chapter_type())));
@@ -51,12 +48,6 @@ void DailyLevelScreen::FillBackground() {
   picture->sprite = control->bgTexture;
   picture->SetAnchor(full->object, 0, 0, 2, 0);
   picture->aspectRatio = 1.33333f;
-  picture->anchorUpdate = AnchorUpdate::EveryFrame;
-  control->StartRoutine(FreezeBackground());
-}
-Routine DailyLevelScreen::FreezeBackground() {
-  AWAIT(Seconds(1));
-  control->bg->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 // ---- The list: by level, the hardest first
@@ -185,12 +176,7 @@ void DailyLevelScreen::OnGoToLevel() {
   if (!select_level->UnLocked()) return RefuseWith(Split(select_level->lockReasons, '\n')[0]);
   if (store->GetDailyLevelCanEnter(static_cast<InstanceType>(row.chapter_type())) < 1)
     return RefuseWith(GetUIText("UIDailyLevel_NoTimes"));
-  if (store->GetRoleEnergyCurrent() < row.power()) {
-    RefuseWith("");
-    GameUIRoots::Open<PowerBuyScreen>();
-    return;
-  }
-  if (RefuseFullBags()) return;
+  if (RefuseWithoutEnergy(row.power()) || RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   FightLevelTips::EnterOrAsk(select_level->lbLevelName->Text(), store->FightLevel(),
                              store->GetInstBattleLevel(store->RoleJobId()),
@@ -200,12 +186,7 @@ void DailyLevelScreen::OnGoToLevel() {
 void DailyLevelScreen::OnClickBack() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   OnClose();
-  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
-    modes->TittleCloseShow();
-    modes->ScreenShow(true);
-  } else if (!HasWayBack()) {
-    GameUIRoots::Open<InstanceEntranceScreen>();
-  }
+  InstanceEntranceScreen::BackToBook();
 }
 
 SCREEN(DailyLevelScreen);

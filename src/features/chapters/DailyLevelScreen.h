@@ -18,7 +18,6 @@ class DailyLevelScreen final : public Screen<DailyLevelControl> {
   void BuildList();
   Handle<LevelProperty> FirstChoice() const;
   void FillBackground();
-  Routine FreezeBackground();
   void SetLevel(const Data::Instance& row);
   void RefleshLevelState();
   void ShowBattleLevel();

@@ -1,7 +1,12 @@
 #include "features/chapters/FullBags.h"
 
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+
+class PowerBuyScreen;
 
 bool RefuseFullBags(bool soulCores) {
   auto store = Store();
@@ -11,4 +16,11 @@ bool RefuseFullBags(bool soulCores) {
   if (store->IsBagFull()) why = "EcItemBagFull";
   if (why) Refuse(why);
   return why != nullptr;
+}
+
+bool RefuseWithoutEnergy(int32 cost) {
+  if (Store()->GetRoleEnergyCurrent() >= cost) return false;
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  GameUIRoots::Open<PowerBuyScreen>();
+  return true;
 }

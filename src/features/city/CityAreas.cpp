@@ -26,7 +26,6 @@
 #include "engine/render/Camera.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/timeline/VirtualCamera.h"
-#include "features/city/MainCityScreen.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/city/NpcCtrl.h"
 #include "features/city/NpcFunctionIcons.h"
@@ -42,6 +41,7 @@
 #include "story/TimeLineArea.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
+#include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 
@@ -66,12 +66,11 @@ Handle<TimeLineArea> AreaOf(Handle<SceneObject> fragment) { return fragment ? fr
 // The city gives its camera away; neither hero nor buttons are there meanwhile.
 class AreaPlay {
  public:
-  explicit AreaPlay(int32 area) : area_(area), city_(GameUIRoots::Get<MainCityScreen>()) {
+  explicit AreaPlay(int32 area) : area_(area) {
     State().played = area;
     auto camera = Camera::Main();
     if (camera) SoundManager::AddSoundListener(camera->object);
     SoundManager::PlaySound(100009);
-    if (city_) city_->ShowMaincityScreen(false);
     NpcFunctionsManager::Instance()->SetVisible(false);
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
@@ -90,7 +89,6 @@ class AreaPlay {
       Show(host_, true);
       State().played = 0;
       if (brain_) brain_->SetEnabled(false);
-      if (city_) city_->ShowMaincityScreen(true);
       NpcFunctionsManager::Instance()->SetVisible(true);
       Show(Hero(), true);
       SoundManager::AddSoundListenerToHero();
@@ -102,8 +100,8 @@ class AreaPlay {
     return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGoTemp : nullptr;
   }
   const Held<HoldJoystick> joystick_{true};
+  const Held<HideCity> city_{true};
   int32 area_;
-  Handle<MainCityScreen> city_;
   Handle<VirtualCameraBrain> brain_;
   Handle<TimelineDirector> director_;
   Handle<SceneObject> host_;

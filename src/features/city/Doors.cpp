@@ -390,7 +390,6 @@ void MainCityScreen::OnClickReliceRank() {
   store->SetMapWorld(difficulty);
   store->NpcOpenLevel = true;
   GameAppStateManager::Instance()->backToWorld = 1;
-  ShowPanel(false);
   GameUIRoots::Open<LevelSelectPanel>();
 }
 

@@ -45,6 +45,12 @@
 
 class EndlessCloisterScreen;
 
+static int32 holds = 0;
+void HideCity(bool hide) {
+  holds += hide ? 1 : -1;
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) Show(city->control, holds == 0);
+}
+
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   AddListeners();
@@ -96,6 +102,7 @@ void MainCityScreen::OnLoadSuccess() {
   HideRoulette();
   control->object->Add<MainCityBtn>();  // now that there is a screen for its keys
   AppGlobal::GameSetting()->applyUseEffectAlpha(false, false);
+  Show(control, holds == 0);
 }
 
 void MainCityScreen::SendGameEvent() {
@@ -199,16 +206,6 @@ void MainCityScreen::Restart(Handle<RoutineRun>& run, Routine routine) {
 }
 void MainCityScreen::Stop(Handle<RoutineRun>& run) {
   TimerBehaviour::Instance()->StopRoutine(std::exchange(run, nullptr));
-}
-
-// Those who hide it for a while don't bring it back over a map that has opened meanwhile.
-void MainCityScreen::ShowMaincityScreen(bool bShow) {
-  hideMainScreenCount += bShow ? 1 : -1;
-  control->object->SetActive(isWanted_ && hideMainScreenCount >= 0);
-}
-void MainCityScreen::ShowPanel(bool state) {
-  isWanted_ = state;
-  control->object->SetActive(isWanted_ && hideMainScreenCount >= 0);
 }
 
 void MainCityScreen::OnClose() {

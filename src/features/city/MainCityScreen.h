@@ -31,9 +31,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void EnableJoystick(bool) override {}  // it stays in use
   void InitLanguage() override;
   void OnClose() override;
-  void CheckToast() {}                  // there is nothing to tell after loading
-  void ShowMaincityScreen(bool bShow);  // whoever hides it shows it again
-  void ShowPanel(bool state);           // for good
+  void CheckToast() {}  // there is nothing to tell after loading
   static void SetHeadIconNameByJob(Handle<Sprite> headSprite, int32 roleid, int32 jobid);  // -1: the own job's
 
   // ---- The hero (RolePanel.cpp)
@@ -197,9 +195,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnMsgShopGetSaleShopInfo();
   void OpenAllCompleteTip();
 
-  int32 hideMainScreenCount = 0;  // below 0: hidden
-  bool isWanted_ = true;          // no other screen has taken its place
-  int32 coinTemp = 0;             // gold that is shown, or soon will be
+  int32 coinTemp = 0;  // gold that is shown, or soon will be
   // They go on while the city's widgets are hidden, and end with the screen.
   Handle<RoutineRun> goldRoll_, slide_, versionActivityCheck_, pushPopCheck_, pushGiftCounter_, jumpEventTab;
   static void Restart(Handle<RoutineRun>& run, Routine routine);

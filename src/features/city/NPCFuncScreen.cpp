@@ -7,7 +7,6 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_talk.pb.h"
-#include "features/city/MainCityScreen.h"
 #include "features/city/NPCFuncControl.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
@@ -20,22 +19,20 @@ void NPCFuncScreen::OnLoadSuccess() {
   npcInfo = store->curNpcInfo;
   BindClick(control->btnClose, On<&NPCFuncScreen::OnClickBtnClose>(this));
   BindClick(control->btnTalkNext, On<&NPCFuncScreen::OnClickTalkNext>(this));
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(false);
-  control->StartRoutine(StandBelow());
+  city_ = true;
+  StandBelow();
   if (!npcInfo) return;
   const bool isFirst = !store->AlreadyKnownNPC(npcInfo->property_id) && !npcInfo->FirstTalkData.empty();
   UpdateTalkData(isFirst ? npcInfo->FirstTalkData : npcInfo->TalkData);
   if (isFirst) store->MeetNPC(npcInfo->property_id);
 }
 
-Routine NPCFuncScreen::StandBelow() {
+void NPCFuncScreen::StandBelow() {
   constexpr int32 kHeight = 650;
   auto area = control->NPCTalkScreenGO->GetOrAdd<Widget>();
   area->SetAnchor(control->fitFullScreenWidget->object);
   area->topAnchor.relative = 0;
   area->topAnchor.absolute = kHeight;
-  AWAIT(Seconds(1));
-  area->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 void NPCFuncScreen::InitLanguage() { SetTxt(control->lbBtnBack, GetUIText("uiNPCChatQuit")); }
@@ -85,7 +82,7 @@ void NPCFuncScreen::OnClose() {
   NpcFunctionsManager::Instance()->ShowAllTempHideIcons();
   PlayerProfileManager::Instance()->ShowAllTempHideProfile();
   ScreenBase::OnClose();
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(true);
+  city_ = false;
   GameUIRoots::ClearNpcTalkCameraMsg();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("CloseNpcTalk"));
 }

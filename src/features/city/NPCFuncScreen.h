@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class NPCFuncControl;
@@ -16,7 +17,7 @@ class NPCFuncScreen final : public Screen<NPCFuncControl> {
   void ShowNpcTalkUI(bool bShow);  // its name and words; hidden while a story plays
 
  private:
-  Routine StandBelow();
+  void StandBelow();
   void UpdateTalkData(const std::vector<Ptr<Data::Talk>>& talk);
   void OnClickTalkNext();
   void OnClickBtnClose();
@@ -24,4 +25,5 @@ class NPCFuncScreen final : public Screen<NPCFuncControl> {
   Handle<UnitNpcInfo> npcInfo;
   std::vector<Ptr<Data::Talk>> lstTalk;
   size_t stringIndex = 0;  // of the next line
+  Held<HideCity> city_;
 };

@@ -13,11 +13,10 @@
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "data/RoleLevel.h"
 #include "data/TableEnums.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_equip.pb.h"
-#include "data/data_role_upgrade.pb.h"
-#include "data/data_top_level.pb.h"
 #include "engine/scene/Time.h"
 #include "features/activities/ChargeRewardInfoManager.h"
 #include "features/activities/events/EventInfoManager.h"
@@ -40,21 +39,12 @@
 
 void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
   auto store = Store();
-  auto data = DataManager::Instance();
   auto& role = *store->RoleBaseInfo;
   SetTxt(control->labelName, CommonUtil::Typed(role.name()));
   SetTxt(control->labelLevel, store->GetLevelShow());
-  int32 have = role.exp(), need = 0;
-  bool isGrown = false;  // experience brings nothing more
-  if (role.top_level() < 1) {
-    if (auto row = data->GetRoleUpgrade(role.level())) need = row->exp_upgrade();
-  } else {
-    have = role.top_exp();
-    if (auto row = data->GetTopLevel(role.top_level())) need = row->exp();
-    isGrown = role.top_level() >= data->MaxTopLevel();
-  }
-  SetTxt(control->labelExp, isGrown ? GetUIText("UpgradeMax") : std::to_string(have) + "/" + std::to_string(need));
-  control->ExpSlider->SetValue(need > 0 && !isGrown ? static_cast<float>(have) / static_cast<float>(need) : 1);
+  const auto level = RoleLevel::Of(role);
+  SetTxt(control->labelExp, level.ExpText());
+  control->ExpSlider->SetValue(level.ExpShare());
   ShowGold(role.gold(), isMsg_);
   SetTxt(control->labelDiamond, role.diamond());
   SetTxt(control->labelHunyu, role.hunyu());

@@ -23,6 +23,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/FitScreen.h"
 
 using enum UISoundID;
 
@@ -75,18 +76,9 @@ void DrawRewardsPanel::OnLoadSuccess() {
 // Into the upper right corner, whatever the display's shape.
 void DrawRewardsPanel::PlaceSkipButtons() {
   if (!control->fitFullScreenWidget) return;
-  auto place = [this](Handle<SceneObject> button, int32 top, int32 bottom, int32 left, int32 right) {
-    auto widget = button->Get<Widget>();
-    auto target = control->fitFullScreenWidget->object;
-    widget->topAnchor = {target, 1, top};
-    widget->bottomAnchor = {target, 1, bottom};
-    widget->leftAnchor = {target, 1, left};
-    widget->rightAnchor = {target, 1, right};
-    widget->anchorUpdate = AnchorUpdate::EveryFrame;
-    control->Invoke(Action<>(widget, [widget] { widget->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
-  };
-  place(control->btnSkip, -28, -60, -100, -70);
-  place(control->btnSkip1, -16, -72, -222, -70);
+  auto screen = control->fitFullScreenWidget->object;
+  Tie(control->btnSkip->Get<Widget>(), screen, {1, -100}, {1, -70}, {1, -60}, {1, -28});
+  Tie(control->btnSkip1->Get<Widget>(), screen, {1, -222}, {1, -70}, {1, -72}, {1, -16});
 }
 
 void DrawRewardsPanel::OnClose() {

@@ -10,9 +10,8 @@
 #include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "data/RoleLevel.h"
 #include "data/data_entry.pb.h"
-#include "data/data_role_upgrade.pb.h"
-#include "data/data_top_level.pb.h"
 #include "engine/ui/Grid.h"
 #include "features/city/MainCityScreen.h"
 #include "net/NetDataMgr.h"
@@ -32,22 +31,11 @@ void RoleAttributes::Fields(FieldList& f) {
 
 void RoleAttributes::CloseAllTips() { Show(attrDetails, false); }
 
-void RoleAttributes::ShowRole(const RoleInfo& role, bool countsTopLevel) {
-  auto data = DataManager::Instance();
+void RoleAttributes::ShowRole(const RoleInfo& role) {
   MainCityScreen::SetHeadIconNameByJob(spRoleHead, role.role_job(), role.skill_type());
   lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbRoleLevel->SetText(NetDataMgr::GetLevelShow(role.level(), role.top_level()));
-  auto show = [&](int32 have, int32 need) {
-    lbRoleExperience->SetText(std::to_string(have) + "/" + std::to_string(need));
-  };
-  if (countsTopLevel) {
-    if (role.top_level() >= data->MaxTopLevel())
-      lbRoleExperience->SetText(GetUIText("UpgradeMax"));
-    else if (auto row = data->GetTopLevel(role.top_level()))
-      show(role.top_exp(), row->exp());
-  } else if (auto row = data->GetRoleUpgrade(role.level())) {
-    show(role.exp(), row->exp_upgrade());
-  }
+  lbRoleExperience->SetText(RoleLevel::Of(role).ExpText());
 }
 
 // ---- Lines

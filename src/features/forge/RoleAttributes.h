@@ -19,7 +19,7 @@ class RoleAttributes : public Component {
   void Fields(FieldList& f) override;
 
  protected:
-  void ShowRole(const Proto::Com::RoleInfo& role, bool countsTopLevel);
+  void ShowRole(const Proto::Com::RoleInfo& role);
   void ShowAttributes(const Proto::Com::RoleAttrLayer& attributes, const Proto::Com::RoleInfo& role);  // anew
   void ShowEntries(const EntryMap& entries);  // below them, in groups by quality
 

@@ -19,7 +19,7 @@ using namespace Proto::CS;
 
 void RoleAttrInfoPanel::Init(const Proto::Com::RoleInfo& role, const Proto::Com::RoleAttrLayer& attributes,
                              const std::vector<Shared<Proto::Com::EntryAttr>>& entries) {
-  ShowRole(role, role.top_level() >= 1);
+  ShowRole(role);
   SetFightForce(attributes.fight_force());
   ShowAttributes(attributes, role);
   EntryMap byId;

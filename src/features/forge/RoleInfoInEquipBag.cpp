@@ -1,6 +1,5 @@
 #include "features/forge/RoleInfoInEquipBag.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -34,7 +33,7 @@ void RoleInfoInEquipBag::UpdateRoleInfo() {
   }
   auto store = Store();
   auto& role = *store->RoleBaseInfo;
-  ShowRole(role, role.level() >= AppGlobal::MaxLevel && role.top_level() >= 1);
+  ShowRole(role);
   lbCareer->SetText(DataManager::Instance()->GetJobName(role.role_job(), role.skill_type()));
   lbFightForce->SetText(std::to_string(store->FightLevel()));
   ShowAttributes(store->RoleAttrInfo(), role);

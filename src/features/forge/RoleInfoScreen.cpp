@@ -33,6 +33,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/FitScreen.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 using Proto::CS::OtherRoleInfoRes;
@@ -322,28 +323,16 @@ void RoleInfoScreen::OnClose() {
 void RoleInfoScreen::SetComponentForPCVersion() {
   auto screen = control->fitFullScreenWidget;
   if (!screen) return;
-  auto tie = [&](Handle<Widget> widget, Anchor left, Anchor right) {
-    if (!widget) return;
-    widget->aspectMode = AspectMode::BasedOnHeight;
-    widget->leftAnchor = left;
-    widget->rightAnchor = right;
-    widget->bottomAnchor = {screen->object, 0, 0};
-    widget->topAnchor = {screen->object, 1, 0};
-    widget->anchorUpdate = AnchorUpdate::EveryFrame;
+  auto tie = [&](Handle<Widget> widget, Edge left, Edge right) {
+    if (widget) widget->aspectMode = AspectMode::BasedOnHeight;
+    Tie(widget, screen->object, left, right, {0, 0}, {1, 0});
   };
-  tie(control->weapone1, {screen->object, 0, 220}, {screen->object, 0.5f, -229});
-  tie(control->weapone2, {screen->object, 0.5f, 235}, {screen->object, 1, -252});
-  tie(control->lightBg, {screen->object, 0, -140}, {screen->object, 1, 149});
+  tie(control->weapone1, {0, 220}, {0.5f, -229});
+  tie(control->weapone2, {0.5f, 235}, {1, -252});
+  tie(control->lightBg, {0, -140}, {1, 149});
   control->spBg->SetSize(2048, 1074);
   if (control->skillBg) control->skillBg->SetSize(2048, 1536);
   control->texture3d->leftAnchor.absolute = 85;
-  StartRoutine(FinishLayout());
-}
-
-Routine RoleInfoScreen::FinishLayout() {
-  AWAIT(Seconds(1));
-  for (auto& widget : {control->weapone1, control->weapone2, control->lightBg})
-    if (widget) widget->anchorUpdate = AnchorUpdate::OnEnable;
   control->screenMask->size = {2400, 1800, 0};
 }
 

@@ -47,7 +47,6 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   void HandleEquipSelect(const Message<UIMsg>& message);
   void OnClickCloseEquip();
   void SetComponentForPCVersion();
-  Routine FinishLayout();
 
   static inline Handle<SceneObject> preScreen;
   static inline Shared<Asked> asked_;  // last

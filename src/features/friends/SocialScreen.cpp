@@ -10,6 +10,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/FitScreen.h"
 
 using enum UISoundID;
 
@@ -114,10 +115,6 @@ void SocialScreen::OnClose() {
 
 namespace {
 
-struct Edge {
-  float relative;  // of the target: 0 left or bottom, 1 right or top
-  int32 absolute;
-};
 struct Place {
   Edge left, right, bottom, top;
 };
@@ -126,11 +123,7 @@ struct Place {
 void Put(Handle<SceneObject> object, Handle<SceneObject> target, const Place& place) {
   if (!object || !target) return;
   auto widget = object->GetOrAdd<Widget>();
-  widget->leftAnchor = {target, place.left.relative, place.left.absolute};
-  widget->rightAnchor = {target, place.right.relative, place.right.absolute};
-  widget->bottomAnchor = {target, place.bottom.relative, place.bottom.absolute};
-  widget->topAnchor = {target, place.top.relative, place.top.absolute};
-  widget->UpdateAnchors();
+  Tie(widget, target, place.left, place.right, place.bottom, place.top);
   auto panel = object->Get<Panel>();
   if (!panel) return;
   panel->clipRegion = {0, 0, static_cast<float>(widget->Width()), static_cast<float>(widget->Height())};
@@ -169,7 +162,6 @@ void SocialScreen::SetComponentForPCVersion() {
   Put(c.chatBgMulti, screen, {{0, 427}, {1, 0}, {0, 0}, {1, 0}});
   Put(c.lbChannelNameMulti, c.chatBgMulti, {{0.5f, -180}, {0.5f, 180}, {1, -55}, {1, 0}});
   Put(c.scMessageListMulti, c.chatBgMulti, {{0, 16}, {1, 9}, {0, 50}, {1, -60}});
-  control->Invoke(On<&SocialScreen::FreezeAnchors>(this), 1);
 }
 
 void SocialScreen::FitScreen() {
@@ -179,13 +171,6 @@ void SocialScreen::FitScreen() {
   control->chatScreen->InitSystemMessage();
   for (auto& chat : control->object->GetAllBelow<ChatPanel>(true)) chat->messages.FitPanel();
   for (auto& round : control->object->GetAllBelow<MultiPanel>(true)) round->messages.FitPanel();
-}
-
-// Nothing moves any longer, so widgets stop looking for their places. The channels of the rounds aren't shown yet.
-void SocialScreen::FreezeAnchors() {
-  for (auto& widget : control->object->GetAllBelow<Widget>(true))
-    if (widget->leftAnchor.target && !widget->object->IsChildOf(control->goMultiplayPanel))
-      widget->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 SCREEN(SocialScreen);

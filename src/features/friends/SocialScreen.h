@@ -27,7 +27,6 @@ class SocialScreen final : public Screen<SocialScreenControl> {
   void SwitchTo(Handle<SceneObject> go, Handle<SceneObject> button, Handle<SceneObject> page);
   void OpenFriendListOnce();
   void SetComponentForPCVersion();
-  void FreezeAnchors();
   bool isFirst = true;  // the list of friends is still folded
   Handle<SceneObject> curPanel, curBtn;
   std::optional<CoverTitle> title_;

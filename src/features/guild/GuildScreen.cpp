@@ -141,12 +141,6 @@ void GuildScreen::FillBackground() {
     anchor->absolute = 0;
   picture.aspectMode = AspectMode::BasedOnWidth;
   picture.aspectRatio = 1;
-  picture.anchorUpdate = AnchorUpdate::EveryFrame;
-  StartRoutine(SetAnchorsUpdate());
-}
-Routine GuildScreen::SetAnchorsUpdate() {
-  AWAIT(Seconds(1));
-  control->Bg->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 SCREEN(GuildScreen);

@@ -27,7 +27,6 @@ class GuildScreen final : public Screen<GuildScreenControl> {
   void ShowOwnGuild();
   void ShowGuilds();
   void FillBackground();
-  Routine SetAnchorsUpdate();
   static inline Shared<ResGuildInfo> otherGuild;  // to be shown by the next one that opens
 };
 

@@ -12,7 +12,6 @@
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "engine/scene/Time.h"
-#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/LabourUnionManager.h"
@@ -33,6 +32,7 @@
 #include "ui/KeyPanels.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/FitScreen.h"
 
 class DrawCardPanel;
 
@@ -146,7 +146,7 @@ Handle<LabourUnionManager> LabourUnionScreen::Lum() const { return LabourUnionMa
 
 void LabourUnionScreen::SetLevel(Level level) {
   showUILevel = level;
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(level < Panel);
+  city_ = level >= Panel;
 }
 
 // ---- A talk
@@ -360,19 +360,9 @@ void LabourUnionScreen::ShowGames() {
 // ---- Wide displays
 
 void LabourUnionScreen::SetComponentForPCVersion() {
-  auto whole = control->fitFullScreenWidget;
-  if (!whole || !control->NPCTalkScreenObject) return;
-  auto area = control->NPCTalkScreenObject->GetOrAdd<Widget>();
-  area->leftAnchor = {whole->object, 0, 0};
-  area->rightAnchor = {whole->object, 1, 0};
-  area->bottomAnchor = {whole->object, 0, 0};
-  area->topAnchor = {whole->object, 0, 600};
-  area->anchorUpdate = AnchorUpdate::EveryFrame;
-  StartRoutine(SetAnchorsUpdate());
-}
-Routine LabourUnionScreen::SetAnchorsUpdate() {
-  AWAIT(Seconds(1));
-  control->NPCTalkScreenObject->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
+  auto screen = control->fitFullScreenWidget;
+  if (screen && control->NPCTalkScreenObject)
+    Tie(control->NPCTalkScreenObject->GetOrAdd<Widget>(), screen->object, {0, 0}, {1, 0}, {0, 0}, {0, 600});
 }
 
 SCREEN(LabourUnionScreen);

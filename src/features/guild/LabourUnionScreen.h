@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class LabourUnionManager;
@@ -54,9 +55,9 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   static Routine HideUICameraWhenSummon();
   static Routine SetRoomInfo(Handle<RoomScreen> rooms);
   void SetComponentForPCVersion();
-  Routine SetAnchorsUpdate();
 
   bool interchangeWithMemberBtn = false;  // the button is for the current member, or was until he talked
   Handle<LabourUnionMember> curInterchangeMember;
   Level showUILevel = None;
+  Held<HideCity> city_;
 };

@@ -26,6 +26,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/FitScreen.h"
 
 using namespace Proto::CS;
 using enum UISoundID;
@@ -265,23 +266,8 @@ void HandbookScreen::SetComponentForPCVersion() {
     if (auto box = picture->Get<BoxCollider>()) box->size = size;
   }
   for (auto& picture : control->bg) Show(picture, false);
-  auto anchor = [&](const std::vector<Handle<Widget>>& widgets, Anchor left, Anchor right, Anchor bottom, Anchor top) {
-    for (auto& widget : widgets) {
-      widget->leftAnchor = left;
-      widget->rightAnchor = right;
-      widget->bottomAnchor = bottom;
-      widget->topAnchor = top;
-      widget->anchorUpdate = AnchorUpdate::EveryFrame;
-    }
-  };
-  const Handle<SceneObject> target = whole->object;
-  anchor(control->closeBtns, {target, 0, 46}, {target, 0, 133}, {target, 1, -59}, {target, 1, -20});
-  anchor(control->leftMenu, {target, 0, 0}, {target, 0, 186}, {target, 0, 0}, {target, 1, 0});
-  control->Invoke(On<&HandbookScreen::FreezeAnchors>(this), 1);
-}
-void HandbookScreen::FreezeAnchors() {
-  for (auto* widgets : {&control->closeBtns, &control->leftMenu})
-    for (auto& widget : *widgets) widget->anchorUpdate = AnchorUpdate::OnEnable;
+  for (auto& button : control->closeBtns) Tie(button, whole->object, {0, 46}, {0, 133}, {1, -59}, {1, -20});
+  for (auto& menu : control->leftMenu) Tie(menu, whole->object, {0, 0}, {0, 186}, {0, 0}, {1, 0});
 }
 
 SCREEN(HandbookScreen);

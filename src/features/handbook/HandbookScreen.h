@@ -29,7 +29,6 @@ class HandbookScreen final : public Screen<HandbookScreenControl> {
 
  private:
   void SetComponentForPCVersion();
-  void FreezeAnchors();
   void ShowGuideEffect();
   void ShowMaterialEffect();
   void SetEffect(float progress);

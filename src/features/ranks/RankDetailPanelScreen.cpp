@@ -25,6 +25,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/FitScreen.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 using enum RankType;
@@ -237,13 +238,8 @@ void RankDetailPanelScreen::UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role)
 }
 
 void RankDetailPanelScreen::SetComponentForPCVersion() {
-  if (!control->leftMenuBg || !control->fitFullScreenWidget) return;
-  auto& back = *control->leftMenuBg;
-  auto to = control->fitFullScreenWidget->object;
-  back.leftAnchor = {to, 0, 0};
-  back.rightAnchor = {to, 0, 248};
-  back.bottomAnchor = {to, 0, 0};
-  back.topAnchor = {to, 1, 0};
+  if (auto screen = control->fitFullScreenWidget)
+    Tie(control->leftMenuBg, screen->object, {0, 0}, {0, 248}, {0, 0}, {1, 0});
 }
 
 SCREEN(RankDetailPanelScreen);

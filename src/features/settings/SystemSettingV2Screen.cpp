@@ -12,6 +12,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/AnnouncementPage.h"
+#include "ui/widgets/FitScreen.h"
 #include "ui/widgets/LanguageSwitches.h"
 
 namespace {
@@ -86,15 +87,7 @@ void SystemSettingV2Screen::FitFullScreen() {
 }
 
 void SystemSettingV2Screen::SetComponentForPCVersion() {
-  if (!control->fullFitScreen) return;
-  auto& back = *control->leftMenuBG;
-  auto to = control->fullFitScreen->object;
-  back.leftAnchor = {to, 0, 0};
-  back.rightAnchor = {to, 0, 288};
-  back.bottomAnchor = {to, 0, 0};
-  back.topAnchor = {to, 1, 0};
-  back.anchorUpdate = AnchorUpdate::EveryFrame;
-  control->Invoke(Action<>(&back, [&back] { back.anchorUpdate = AnchorUpdate::OnEnable; }), 1);
+  if (auto screen = control->fullFitScreen) Tie(control->leftMenuBG, screen->object, {0, 0}, {0, 288}, {0, 0}, {1, 0});
 }
 
 SCREEN(SystemSettingV2Screen);

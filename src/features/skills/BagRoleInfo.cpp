@@ -15,7 +15,7 @@ class OwnRoleAttributes final : public RoleAttributes {
     auto store = Store();
     const auto& role = *store->RoleBaseInfo;
     isCritApart = true;
-    ShowRole(role, false);
+    ShowRole(role);
     if (store->isLimitState)
       lbRoleExperience->SetText(DataManager::Instance()->GetJobName(store->RoleJobId(), store->JobSkillType()));
     SetTxt(lbFightForce, static_cast<int32>(store->FightForce()));

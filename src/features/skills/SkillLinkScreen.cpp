@@ -36,6 +36,7 @@
 #include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/FitScreen.h"
 
 class COGQuickDetailScreen;
 using Type = SkillLinkScreenPanelType;
@@ -127,14 +128,7 @@ void SkillLinkScreen::InitLanguage() {
 // A band of light down the middle of any display.
 void SkillLinkScreen::SetComponentForPCVersion() {
   constexpr int32 kHalf = 272;
-  auto& light = *control->lightSp;
-  auto screen = control->fitFullScreenWidget->object;
-  light.topAnchor = {screen, 1, 0};
-  light.bottomAnchor = {screen, 0, 0};
-  light.leftAnchor = {screen, 0.5f, -kHalf};
-  light.rightAnchor = {screen, 0.5f, kHalf};
-  light.anchorUpdate = AnchorUpdate::EveryFrame;
-  control->Invoke({&light, [&light] { light.anchorUpdate = AnchorUpdate::OnEnable; }}, 1);
+  Tie(control->lightSp, control->fitFullScreenWidget->object, {0.5f, -kHalf}, {0.5f, kHalf}, {0, 0}, {1, 0});
 }
 
 void SkillLinkScreen::OnClickClose() {

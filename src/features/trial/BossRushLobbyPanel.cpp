@@ -16,7 +16,6 @@
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
-#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -55,10 +54,9 @@ void BossRushRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) { JoinLis
 // ---- Their page
 
 void BossRushLobbyPanel::Fields(FieldList& f) {
-  BaseLobbyPanel::Fields(f);
-  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectDifficulty", btnSelectDifficulty);
-  f("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate)("btnSearch", btnSearch)("btnCancel", btnCancel);
-  f("btnQuickEnterRoom", btnQuickEnterRoom)("btnConfigFiltrate", btnConfigFiltrate)("iptSearchRoom", iptSearchRoom);
+  SearchLobbyPanel::Fields(f);
+  f("btnSelectDifficulty", btnSelectDifficulty)("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate);
+  f("btnConfigFiltrate", btnConfigFiltrate);
   f("comprehensivePanel", comprehensivePanel)("uiMask", uiMask)("filtrateRoot", filtrateRoot);
   f("goSingleFiltrate", goSingleFiltrate)("goMoreFiltrate", goMoreFiltrate)("singleGrid", singleGrid);
   f("moreDifficultyGrid", moreDifficultyGrid)("moreRankGrid", moreRankGrid)("singleFiltrateItem", singleFiltrateItem);
@@ -66,6 +64,7 @@ void BossRushLobbyPanel::Fields(FieldList& f) {
 }
 
 void BossRushLobbyPanel::UIBindLisenter() {
+  SearchLobbyPanel::UIBindLisenter();
   auto tables = DataManager::Instance();
   const int32 mode = Store()->DifficultyMode();
   diffMax = tables->GetTTOBWarriorMaxDiff(mode);
@@ -79,20 +78,7 @@ void BossRushLobbyPanel::UIBindLisenter() {
   BindClick(filtrateToggle[2], On<&Me::OnClickOpenRankFiltratePanel>(this));
   BindClick(btnFiltrate, On<&Me::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&Me::OnClickConfigFiltrate>(this));
-  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] {
-                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
-                        }});
-  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&Me::OnClickConfigFiltrate>(this));
-  BindClick(btnQuickEnterRoom, On<&Me::OnClickQuickEnterRoom>(this));
-}
-
-void BossRushLobbyPanel::ShowSearch(bool on) {
-  Show(filtrateRoot, false);
-  Show(filtrateBar, !on);
-  Show(goSearchRoot, on);
-  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 // ---- What can be chosen
@@ -143,12 +129,18 @@ void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
 }
 void BossRushLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
+  HideFilters();
+}
+void BossRushLobbyPanel::HideFilters() {
   Show(filtrateRoot, false);
   Show(comprehensivePanel, false);
 }
 
 // ---- The list
 
+bool BossRushLobbyPanel::Accepts(const CustomRoomProperty& room) const {
+  return AcceptsDifficulty(room) && rankMap.Accepts(room.Rank - 1);
+}
 bool BossRushLobbyPanel::AcceptsDifficulty(const CustomRoomProperty& room) const {
   if (!HasTopLevels()) return difficultyMap.Accepts(room.Difficulty);
   const auto bands = DataManager::Instance()->GetWarriorTrialScore();
@@ -157,20 +149,6 @@ bool BossRushLobbyPanel::AcceptsDifficulty(const CustomRoomProperty& room) const
          });
 }
 
-void BossRushLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
-  const std::string& search = iptSearchRoom->Value();
-  roomInfoList.clear();
-  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
-    return search.empty() ? AcceptsDifficulty(*room) && rankMap.Accepts(room->Rank - 1)
-                          : Lower(room->RoomName).starts_with(Lower(search));
-  });
-}
-
-void BossRushLobbyPanel::OnClickQuickEnterRoom() {
-  if (IsDoubleClick()) return;
-  Click();
-  QuickJoinRoom();
-}
 void BossRushLobbyPanel::QuickJoinRoom() {
   auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
     return room->RoomPasswordLock.empty() && !room->IsFull() &&

@@ -1,9 +1,8 @@
 #pragma once
-#include "features/rooms/lobby/BaseLobbyPanel.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/rooms/lobby/RoomFilter.h"
+#include "features/rooms/lobby/SearchLobbyPanel.h"
 
-class InputField;
 class Sprite;
 class Toggle;
 
@@ -23,13 +22,10 @@ class BossRushRoomItem final : public BaseRoomItem {
   void ShowDifficulty(const CustomRoomProperty& room);
 };
 
-// The lobby's page of trials. Its rooms are chosen by difficulty and layer, or by the beginning of their names.
-class BossRushLobbyPanel final : public BaseLobbyPanel {
+// The lobby's page of trials. Its rooms are chosen by difficulty and layer.
+class BossRushLobbyPanel final : public SearchLobbyPanel {
  public:
-  Handle<SceneObject> filtrateBar, goSearchRoot;  // one of the two is seen
-  Handle<SceneObject> btnSelectDifficulty, btnSelectRank, btnFiltrate, btnSearch, btnCancel, btnQuickEnterRoom,
-      btnConfigFiltrate;
-  Handle<InputField> iptSearchRoom;
+  Handle<SceneObject> btnSelectDifficulty, btnSelectRank, btnFiltrate, btnConfigFiltrate;
   Handle<SceneObject> comprehensivePanel, uiMask;
   Handle<SceneObject> filtrateRoot, goSingleFiltrate, goMoreFiltrate;  // holds the others: one list, or both
   Handle<Grid> singleGrid, moreDifficultyGrid, moreRankGrid;
@@ -40,7 +36,8 @@ class BossRushLobbyPanel final : public BaseLobbyPanel {
 
  protected:
   void UIBindLisenter() override;
-  void FiltrateRoomList(const Rooms& rooms) override;
+  bool Accepts(const CustomRoomProperty& room) const override;
+  void HideFilters() override;
   void QuickJoinRoom() override;
 
  private:
@@ -53,8 +50,6 @@ class BossRushLobbyPanel final : public BaseLobbyPanel {
   void OnClickOpenMoreFiltratePanel();
   void OnClickOpenFiltratePanel();
   void OnClickConfigFiltrate();
-  void OnClickQuickEnterRoom();
-  void ShowSearch(bool on);
 
   Cells<RoomFiltrateItem> singleCacheFiltrateList, moreDifficultyCacheFiltrateList, moreRankFiltrateList;
   int32 diffMax = 0, rankMax = 0;

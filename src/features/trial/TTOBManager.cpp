@@ -120,6 +120,15 @@ int32 TTOBManager::buffLimit() {
 
 // ---- The lobby
 
+std::pair<int32, int32> TTOBManager::Ticket() {
+  const auto ticket = Split(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
+  return {Ex::ParseInt(ticket.front()), Ex::ParseInt(ticket.back())};
+}
+bool TTOBManager::HasTicket() {
+  const auto [item, count] = Ticket();
+  return Store()->GetRoleBagItemVoQtyByDataId(item) >= count;
+}
+
 std::string TTOBManager::LevelOf(const Data::WarriorTrialScore& score) {  // behind Hask they count beyond the last one
   const int32 level = score.monster_level();
   return score.difficulty_id() > 1 ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, level, "", "", "")

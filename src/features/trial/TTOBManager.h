@@ -49,6 +49,8 @@ class TTOBManager {
   TTOBItemType TTOBtoRecover = TTOBItemType::None;  // the service asked for last
 
   // ---- The lobby
+  static std::pair<int32, int32> Ticket();  // item and count that a new run costs
+  static bool HasTicket();
   static std::string LevelOf(const Data::WarriorTrialScore& score);  // of its monsters
   void TheTrialOfBraveEnter();                                       // into its scene
   void InitData();                                                   // which has loaded

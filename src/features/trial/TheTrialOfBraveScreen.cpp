@@ -5,16 +5,14 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
-#include "data/TableEnums.h"
+#include "data/RoleLevel.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
@@ -26,7 +24,7 @@
 #include "features/session/NetworkUserServer.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
-#include "lang/Text.h"
+#include "features/versus/PvpRoomScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
@@ -90,12 +88,10 @@ void Lobby::OnLoadSuccess() {
 
 // Asks for images of players of about the role's level.
 void Lobby::AskForImages() {
-  const auto& role = *Store()->RoleBaseInfo;
-  const bool isTop = role.top_level() > 0;
-  const int32 least = (isTop ? role.top_level() : role.level()) / 10 * 10;
-  const int32 cap = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
-  CClientSendMessage::SendInstanceLuanRuReq(least, std::min(cap, least + 9), isTop, 3, Proto::CS::IT_TTOBImage, false,
-                                            0, 0);
+  const auto own = RoleLevel::Own();
+  const auto levels = MirrorLevels::Of(own.level, own.last);
+  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, own.isPeak, 3, Proto::CS::IT_TTOBImage, false, 0,
+                                            0);
 }
 
 // What the server says of the run would change the room that he waits in.
@@ -161,8 +157,8 @@ bool Lobby::IsRunning() {
 
 // Going on with a run costs nothing.
 void Lobby::ShowTicket() {
-  const auto ticket = Split(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
-  control->itemNeed->InitItemWithNum(Ex::ParseInt(ticket.at(0)), Ex::ParseInt(ticket.at(1)), nullptr);
+  const auto [item, count] = TTOBManager::Ticket();
+  control->itemNeed->InitItemWithNum(item, count, nullptr);
   if (!IsRunning()) return;
   control->itemNeed->itemNum->color = Color::white;
   control->itemNeed->itemNum->SetText("0");

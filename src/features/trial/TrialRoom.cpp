@@ -6,7 +6,6 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -30,7 +29,6 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "lang/Lists.h"
-#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/relay/RelayManager.h"
@@ -319,20 +317,12 @@ void Lobby::RemoveRoomer() {
 
 // ---- Off they go
 
-// Only a new run costs a ticket. The lobby closes before the server could refuse it.
-static bool CanPayTicket() {
-  auto store = Store();
-  if (store->TheTrialOfBraveOrderID() != 0 || !store->TheTrialOfBraveNextOrderDoors.empty()) return true;
-  const auto ticket = Split(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
-  return store->GetRoleBagItemVoQtyByDataId(Ex::ParseInt(ticket.front())) >= Ex::ParseInt(ticket.back());
-}
-
 void Lobby::EnterGameClick() {
   if (AppGlobal::isInPvp) {
     if (AppGlobal::isJustCliect()) return Tip("uiTTOBS_TipWaitTeamCheck");
     if (Members() < 2) return Tip("uiTTOBS_TipTTOBNumDis");
   }
-  if (!CanPayTicket()) return Tip("uiTrialNoTicket");
+  if (!IsRunning() && !TTOBManager::HasTicket()) return Tip("uiTrialNoTicket");  // the server's no would come too late
   if (AppGlobal::isServer()) {
     if (!Store()->GetPlayerInfoFinish()) return Tip("uiTTOBS_TipWaitTeamLoadFinish");
     if (PartnerState() != TTOBOtherPlayerState::finish) return Tip("uiTTOBS_lbTeamNoReady");

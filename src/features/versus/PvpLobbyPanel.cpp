@@ -12,7 +12,6 @@
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpRoomScreen.h"
 #include "net/NetDataMgr.h"
-#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -49,33 +48,15 @@ void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
 // ---- Their page
 
 void PvpLobbyPanel::Fields(FieldList& f) {
-  BaseLobbyPanel::Fields(f);
-  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
-  f("btnSearch", btnSearch)("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom);
-  f("btnConfigFiltrate", btnConfigFiltrate)("iptSearchRoom", iptSearchRoom)("filtratePanel", filtratePanel);
+  SearchLobbyPanel::Fields(f);
+  f("btnSelectInstance", btnSelectInstance)("btnConfigFiltrate", btnConfigFiltrate)("filtratePanel", filtratePanel);
   f("goSingleFiltrate", goSingleFiltrate)("singleGrid", singleGrid)("singleFiltrateItem", singleFiltrateItem);
 }
 
 void PvpLobbyPanel::UIBindLisenter() {
+  SearchLobbyPanel::UIBindLisenter();
   BindClick(btnSelectInstance, On<&PvpLobbyPanel::OnClickOpenFiltrate>(this));
-  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] {
-                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
-                        }});
-  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&PvpLobbyPanel::OnClickConfigFiltrate>(this));
-  BindClick(btnQuickEnterRoom, {this, [this] {
-                                  if (IsDoubleClick()) return;
-                                  Click();
-                                  QuickJoinRoom();
-                                }});
-}
-
-void PvpLobbyPanel::ShowSearch(bool on) {
-  Show(filtratePanel, false);
-  Show(filtrateBar, !on);
-  Show(goSearchRoot, on);
-  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 void PvpLobbyPanel::OnClickOpenFiltrate() {
@@ -89,16 +70,11 @@ void PvpLobbyPanel::OnClickOpenFiltrate() {
 
 void PvpLobbyPanel::OnClickConfigFiltrate() {
   GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
-  Show(filtratePanel, false);
+  HideFilters();
 }
+void PvpLobbyPanel::HideFilters() { Show(filtratePanel, false); }
 
-void PvpLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
-  const std::string& search = iptSearchRoom->Value();
-  roomInfoList.clear();
-  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
-    return search.empty() ? pvpModeMap.Accepts(room->PvpMode) : Lower(room->RoomName).starts_with(Lower(search));
-  });
-}
+bool PvpLobbyPanel::Accepts(const CustomRoomProperty& room) const { return pvpModeMap.Accepts(room.PvpMode); }
 
 bool PvpLobbyPanel::CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce) {
   return room.RoomPasswordLock.empty() && !room.IsFull() &&

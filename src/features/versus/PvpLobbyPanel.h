@@ -1,9 +1,7 @@
 #pragma once
-#include "features/rooms/lobby/BaseLobbyPanel.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/rooms/lobby/RoomFilter.h"
-
-class InputField;
+#include "features/rooms/lobby/SearchLobbyPanel.h"
 
 // A duel's room in the lobby.
 class PvpRoomItem final : public BaseRoomItem {
@@ -18,12 +16,9 @@ class PvpRoomItem final : public BaseRoomItem {
 };
 
 // The lobby's page of duels.
-class PvpLobbyPanel final : public BaseLobbyPanel {
+class PvpLobbyPanel final : public SearchLobbyPanel {
  public:
-  Handle<SceneObject> filtrateBar, goSearchRoot;  // one of them is seen
-  Handle<SceneObject> btnSelectInstance, btnSearch, btnCancel, btnQuickEnterRoom, btnConfigFiltrate;
-  Handle<InputField> iptSearchRoom;
-  Handle<SceneObject> filtratePanel, goSingleFiltrate;
+  Handle<SceneObject> btnSelectInstance, btnConfigFiltrate, filtratePanel, goSingleFiltrate;
   Handle<Grid> singleGrid;
   Handle<RoomFiltrateItem> singleFiltrateItem;
   void Fields(FieldList& f) override;
@@ -31,12 +26,12 @@ class PvpLobbyPanel final : public BaseLobbyPanel {
   static bool CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce);
 
  protected:
-  void FiltrateRoomList(const Rooms& rooms) override;
+  bool Accepts(const CustomRoomProperty& room) const override;
+  void HideFilters() override;
   void UIBindLisenter() override;
   void QuickJoinRoom() override;
 
  private:
-  void ShowSearch(bool on);
   void OnClickOpenFiltrate();
   void OnClickConfigFiltrate();
   RoomFilter pvpModeMap;  // by PvpAttrType

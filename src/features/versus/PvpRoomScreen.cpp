@@ -11,8 +11,8 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
-#include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/RoleLevel.h"
 #include "engine/scene/Random.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
@@ -207,12 +207,10 @@ MirrorLevels MirrorLevels::Of(int32 level, int32 cap) {
 
 void PvpRoomScreen::AskForMirrors(bool isMatching) {
   constexpr int32 kCount = 3;
-  auto& role = *Store()->RoleBaseInfo;
-  const bool isTop = role.top_level() > 0;
-  auto levels = MirrorLevels::Of(isTop ? role.top_level() : role.level(),
-                                 isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel);
+  const auto own = RoleLevel::Own();
+  auto levels = MirrorLevels::Of(own.level, own.last);
   if (isMatching && levels.min > AppGlobal::MaxLevel) levels.min = AppGlobal::MaxLevel - 9;
-  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, isTop, kCount, IT_TTOBImage, false, 0, 0);
+  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, own.isPeak, kCount, IT_TTOBImage, false, 0, 0);
 }
 
 void PvpRoomScreen::OnMirrorsFound() {

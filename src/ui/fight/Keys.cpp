@@ -12,6 +12,7 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
+#include "ui/widgets/FitScreen.h"
 
 using namespace fight;
 
@@ -146,34 +147,17 @@ std::string FightUICommonPanel::KeyToCaption(int32 key) {
 
 // ---- Widgets for a large display that nobody touches
 
-namespace {
-
-struct Edge {
-  float relative;
-  int32 absolute;
-};
-void AnchorTo(Handle<Widget> widget, Handle<SceneObject> target, Edge left, Edge right, Edge bottom, Edge top) {
-  widget->anchorUpdate = AnchorUpdate::EveryFrame;
-  widget->leftAnchor = {target, left.relative, left.absolute};
-  widget->rightAnchor = {target, right.relative, right.absolute};
-  widget->bottomAnchor = {target, bottom.relative, bottom.absolute};
-  widget->topAnchor = {target, top.relative, top.absolute};
-}
-
-}  // namespace
-
 void FightUICommonPanel::SetComponentForPCVersion() {
   auto& c = *control;
   c.btnExit->localScale = Vector3::zero;  // there is a key for it
   auto head = c.headUIWidget->object;
-  AnchorTo(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12},
-           {0, 56});
-  AnchorTo(c.LbNameWidget, head, {0, 67}, {0, 620}, {1, 12}, {1, 53});
-  AnchorTo(c.hpBarUIWidget, head, {0.5f, -82}, {1, -32}, {1, 9}, {1, 23});
-  AnchorTo(c.EnduranceViewWidget, head, {0.5f, -82}, {1, -32}, {1, 2}, {1, 9});
-  AnchorTo(c.EnergyViewWidget, head, {0, -24}, {0.5f, -18}, {0.5f, -17}, {0.5f, 11});
-  AnchorTo(c.ChangeStyleButtonWidget, head, {1, -256}, {1, -243}, {1, 1}, {1, 24});
-  AnchorTo(c.SimpleBarWidget, head, {0, 353}, {0, 409}, {1, 5}, {1, 7});
+  Tie(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12}, {0, 56});
+  Tie(c.LbNameWidget, head, {0, 67}, {0, 620}, {1, 12}, {1, 53});
+  Tie(c.hpBarUIWidget, head, {0.5f, -82}, {1, -32}, {1, 9}, {1, 23});
+  Tie(c.EnduranceViewWidget, head, {0.5f, -82}, {1, -32}, {1, 2}, {1, 9});
+  Tie(c.EnergyViewWidget, head, {0, -24}, {0.5f, -18}, {0.5f, -17}, {0.5f, 11});
+  Tie(c.ChangeStyleButtonWidget, head, {1, -256}, {1, -243}, {1, 1}, {1, 24});
+  Tie(c.SimpleBarWidget, head, {0, 353}, {0, 409}, {1, 5}, {1, 7});
   for (auto& bar : {c.hpBarUIWidget, c.EnduranceViewWidget}) bar->object->localScale = {0.54f, 1, 1};
   for (auto& part :
        {c.hpBarForegroundUIWidget, c.hpBarForegroundRedUIWidget, c.hpBarShineBgUIWidget, c.EnduranceViewPicBarUIWidget})

@@ -65,10 +65,17 @@ void StretchGrounds(const SceneObject& screen, float scale) {
   }
 }
 
+void Tie(const Handle<Widget>& widget, const Handle<SceneObject>& to, Edge left, Edge right, Edge bottom, Edge top) {
+  if (!widget) return;
+  widget->leftAnchor = {to, left.relative, left.absolute};
+  widget->rightAnchor = {to, right.relative, right.absolute};
+  widget->bottomAnchor = {to, bottom.relative, bottom.absolute};
+  widget->topAnchor = {to, top.relative, top.absolute};
+  widget->UpdateAnchors();
+}
+
 void CoverDisplay(UIControlBase& control, Handle<Widget> background) {
   if (!background || !control.fitFullScreenWidget) return;
   background->SetAnchor(control.fitFullScreenWidget->object);
-  background->anchorUpdate = AnchorUpdate::EveryFrame;
   background->resizeCollider = true;
-  control.Invoke(Action<>(background, [background] { background->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
 }

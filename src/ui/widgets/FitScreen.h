@@ -49,5 +49,12 @@ class EffectTestUIFitScreen final : public Component {
 // display. The scale is that of the screen.
 void StretchGrounds(const SceneObject& screen, float scale);
 
-// A background covers the whole display. It follows its shape for a second, and then whenever it is switched on.
+// Ties the edges of a widget to those of something else, so that it has its place on every display.
+struct Edge {
+  float relative;  // 0 left or bottom, 1 right or top
+  int32 absolute;  // units beside it
+};
+void Tie(const Handle<Widget>& widget, const Handle<SceneObject>& to, Edge left, Edge right, Edge bottom, Edge top);
+
+// A background covers the whole display.
 void CoverDisplay(UIControlBase& control, Handle<Widget> background);

@@ -61,8 +61,6 @@ void EventPage::SpreadBackground(Handle<TextureWidget> bg, Handle<Texture> pcTex
   bg->SetAnchor(whole->object, -margin, 0, margin, 0);
   bg->aspectMode = AspectMode::BasedOnWidth;
   bg->aspectRatio = ratio;
-  bg->anchorUpdate = AnchorUpdate::EveryFrame;
-  Invoke(Action<>(bg, [bg] { bg->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
 }
 
 void EventPage::SetRedPoint(bool on) {

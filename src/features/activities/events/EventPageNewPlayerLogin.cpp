@@ -79,7 +79,6 @@ void EventPageNewPlayerLogin::SetComponentForPCVersion() {
   if (pcTexture) bg->mainTexture = pcTexture;
   bg->aspectMode = AspectMode::Free;
   bg->SetSize(1482, 1112);
-  Invoke(Action<>(bg, [this] { bg->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
 }
 
 // ---- The days

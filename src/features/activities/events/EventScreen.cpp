@@ -221,15 +221,7 @@ void EventScreen::SetComponentForPCVersion() {
     menu->topAnchor.relative = 1;
     menu->bottomAnchor.relative = 0;
     menu->topAnchor.absolute = menu->bottomAnchor.absolute = 0;
-    menu->anchorUpdate = AnchorUpdate::EveryFrame;
   }
-  StartRoutine(SetAnchorsUpdate());
-}
-
-Routine EventScreen::SetAnchorsUpdate() {
-  AWAIT(Seconds(1));
-  control->bgPC->anchorUpdate = AnchorUpdate::OnEnable;
-  if (auto menu = control->leftMenu->object->Get<Widget>()) menu->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 SCREEN(EventScreen);

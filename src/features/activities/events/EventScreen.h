@@ -35,7 +35,6 @@ class EventScreen final : public Screen<EventScreenControl> {
   void OnSelectPage(int32 sid) { SelectEvent(ActivityEventSID{sid}); }
   void onClickBack();
   void SetComponentForPCVersion();
-  Routine SetAnchorsUpdate();
 
   std::vector<Handle<EventPage>> activeEventList;  // as the menu has them
   int32 lastSelectEventIndex = -1;

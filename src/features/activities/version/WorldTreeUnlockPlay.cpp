@@ -32,22 +32,15 @@ void Animate(const char* name) {
 // Nothing but the city is seen, and the hero stands.
 class CityAlone {
  public:
-  explicit CityAlone(Handle<WorldTreeRewardControl> screen)
-      : screen_(screen), city_(GameUIRoots::Get<MainCityScreen>()) {
-    Show(screen_, false);
-    city_->ShowPanel(false);
-  }
+  explicit CityAlone(Handle<WorldTreeRewardControl> screen) : screen_(screen) { Show(screen_, false); }
   ~CityAlone() {
-    Guard("the end of the door's play", [this] {
-      Show(screen_, true);
-      if (city_) city_->ShowPanel(true);
-    });
+    Guard("the end of the door's play", [this] { Show(screen_, true); });
   }
 
  private:
   const Held<HoldJoystick> joystick_{true};
+  const Held<HideCity> city_{true};
   Handle<WorldTreeRewardControl> screen_;
-  Handle<MainCityScreen> city_;
 };
 
 // The first step has a scene of its own, without the hero.

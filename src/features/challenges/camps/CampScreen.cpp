@@ -58,17 +58,11 @@ void CampScreen::OnLoadSuccess() {
   auto panel = mPanelRoot->Get<Panel>();
   TittleBar::ShowTittle(true, On<&CampScreen::OnClickClose>(this), GetUIText("NPCFunc904"), false, panel->depth + 1,
                         panel->sortingOrder);
-  if (c.Bg) c.StartRoutine(FreezeBackground());
   Ex::SetRenderTexture(
       c.camera3D, [this](Handle<RenderTexture> texture) { render = texture; }, 1920, 1080);
   c.texture3d->mainTexture = render;
   ShowConfront();
   Update();
-}
-
-Routine CampScreen::FreezeBackground() {
-  AWAIT(Seconds(1));
-  control->Bg->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 void CampScreen::Update() {

@@ -27,7 +27,6 @@ class CampScreen final : public Screen<CampScreenControl> {
   void ShowConfront();  // the way there, while there is one
   void OnChosen();
   void OnClickClose();
-  Routine FreezeBackground();
 
   Handle<CampInfoPanel> mCampInfoPanel;
   Handle<CampSwitchScreen> mCampSwitchScreen;

@@ -21,7 +21,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
 #include "net/send/Levels.h"
-#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/Refuse.h"
@@ -89,12 +88,7 @@ void EndlessCloisterScreen::Update() { AskForSeason(); }
 void EndlessCloisterScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   OnClose();
-  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
-    modes->TittleCloseShow();
-    modes->ScreenShow(true);
-  } else if (!HasWayBack()) {
-    GameUIRoots::Open<InstanceEntranceScreen>();
-  }
+  InstanceEntranceScreen::BackToBook();
 }
 
 void EndlessCloisterScreen::OnClose() {

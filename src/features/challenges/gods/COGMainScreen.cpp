@@ -30,7 +30,6 @@
 #include "net/records/RankSeason.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Shop.h"
-#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -82,7 +81,6 @@ void COGMainScreen::OnLoadSuccess() {
     RefreshCostItemid = Ex::ParseInt(cost[0]);
     RefreshCostCount = Ex::ParseInt(cost[1]);
   }
-  StartRoutine(FreezeBackground());
 }
 
 void COGMainScreen::AskForRuns() {
@@ -94,11 +92,6 @@ void COGMainScreen::AskForRuns() {
 void COGMainScreen::Update() {
   AskForRuns();
   if (wanted_ == QUICK) switchQuickMode();  // with the levels of its season
-}
-
-Routine COGMainScreen::FreezeBackground() {
-  AWAIT(Seconds(1));
-  control->bg->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 void COGMainScreen::InitLanguage() {
@@ -361,12 +354,7 @@ void COGMainScreen::GoChallengeShop() {
 void COGMainScreen::OnClickBack() {
   TittleBar::ShowTittle(false);
   OnClose();
-  if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) {
-    book->TittleCloseShow();
-    book->ScreenShow(true);
-  } else if (!HasWayBack()) {
-    GameUIRoots::Open<InstanceEntranceScreen>();
-  }
+  InstanceEntranceScreen::BackToBook();
 }
 
 SCREEN(COGMainScreen);

@@ -55,7 +55,6 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void cancelCOGMatch();
   void GoChallengeShop();
   void OnClickBack();
-  Routine FreezeBackground();
 
   COG_MODE defaultCOGMode = COG_MODE::QUICK;
   COG_MODE wanted_ = COG_MODE::QUICK;  // the tab touched last: the quick levels come later

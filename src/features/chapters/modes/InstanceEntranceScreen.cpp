@@ -93,15 +93,9 @@ void InstanceEntranceScreen::FitBackground() {
   auto full = control->fitFullScreenWidget;
   if (!full) return;
   background->SetAnchor(full->object);
-  background->anchorUpdate = AnchorUpdate::EveryFrame;
   background->aspectRatio = kAspect;
   background->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(full->Width()),
                                                        static_cast<float>(full->Height()), 0};
-  control->StartRoutine(FreezeBackground());
-}
-Routine InstanceEntranceScreen::FreezeBackground() {
-  AWAIT(Seconds(1));
-  control->bgTexture->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 // ---- The list scrolls and keeps the chosen mode in view
@@ -252,6 +246,15 @@ void InstanceEntranceScreen::ScreenShow(bool show) {
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);
   if (show) control->StartRoutine(FollowWheel());  // hiding has ended it
+}
+
+void InstanceEntranceScreen::BackToBook() {
+  if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) {
+    book->TittleCloseShow();
+    book->ScreenShow(true);
+  } else if (!HasWayBack()) {
+    GameUIRoots::Open<InstanceEntranceScreen>();
+  }
 }
 
 void InstanceEntranceScreen::OnClickBtnClose() {

@@ -10,8 +10,8 @@ class InstanceEntranceScreenControl;
 class ItemShowCompent;
 struct BookPages;
 
-// The book of play modes: a list of them on the left, and two pages about the chosen one. What is opened out of it hides
-// it until it closes.
+// The book of play modes: a list of them on the left, and two pages about the chosen one. What is opened out of it
+// hides it until it closes.
 class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl> {
  public:
   static inline int32 cur_page = 1;  // that it opens on
@@ -19,7 +19,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void OnLoadSuccess() override;
   void OnClose() override;
   void ScreenShow(bool show);
-  void TittleCloseShow();  // its title comes back
+  static void BackToBook();  // from a mode's own page, unless another has led there
   void SelectInstance(Handle<InstanceEntranceItem> item);
   Handle<InstanceEntranceItem> Selected() const { return select_item; }
   void OnDragInstacePanel(Vector2 delta);
@@ -29,9 +29,9 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
 
  private:
   void ShowTitle();
+  void TittleCloseShow();  // it comes back
   bool BuildList();
   void FitBackground();
-  Routine FreezeBackground();
   void OnClickBtnClose();
   int32 Count() const { return static_cast<int32>(instanceList.size()); }
   float RowHeight() const;

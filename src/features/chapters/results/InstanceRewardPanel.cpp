@@ -151,8 +151,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
   SetTxt(lbPowerBefore, std::min(energy + cost, std::max(limit, energy)));
   SetTxt(lbPower, energy);
-  hasEnergyLeft_ = energy >= cost;
-  if (!hasEnergyLeft_) Redden({lbPowerTitle, lbPower, lbPowerBefore});
+  if (energy < cost) Redden({lbPowerTitle, lbPower, lbPowerBefore});
 }
 
 void InstanceRewardPanel::ShowUsualLayout() {

@@ -90,6 +90,8 @@ class InstanceRewardPanel final : public Component {
   void ShowWays(bool isFirst);
   bool OpensNewChapter();
   void FuncUnlockPopTip();
+  int32 Energy() const;  // that another fight here costs
+  bool LacksEnergy() const;
   void OnPowerChange();
   void SetInstanceRankCost();
   void LoadFinger();
@@ -110,6 +112,6 @@ class InstanceRewardPanel final : public Component {
   std::vector<std::string> opened_;  // is told once nobody looks at the list any more
   Handle<SceneObject> finger_;
   bool isWin_ = false, haveEnoughItem_ = false;
-  bool hasRunsLeft_ = true, hasEnergyLeft_ = true;  // for one more, in modes with so many runs a day
-  bool lacksEnergy_ = false;                        // to fight here again
+  bool hasRunsLeft_ = true;  // for one more, in modes with so many runs a day
+  bool isRed_ = false;       // the caption of what he lacks the energy for
 };

@@ -14,10 +14,9 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/RoleLevel.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
-#include "data/data_role_upgrade.pb.h"
-#include "data/data_top_level.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/scene/Time.h"
@@ -116,23 +115,14 @@ void PickDropItemPanel::ShowTime() {
 // What the level has taught the hero.
 void PickDropItemPanel::ShowExperience(int32 won) {
   auto data = DataManager::Instance();
-  const auto& role = *Store()->RoleBaseInfo;
-  int32 have = role.exp(), need = 0;
-  std::string shown = std::to_string(role.level()), title = "UIPickPanel_LevelSprite";
-  if (role.top_level() < 1 || role.level() < data->GetMaxLevel()) {
-    if (auto row = data->GetRoleUpgrade(role.level())) need = row->exp_upgrade();
-  } else {
-    have = role.top_exp();
-    if (auto row = data->GetTopLevel(role.top_level())) need = row->exp();
-    auto band = data->GetHardmodeExlevelByTopLevel(role.top_level());
-    shown = (band ? data->GetHardModeTextColor(band->hardmode_id()) : "") + std::to_string(role.top_level());
-    title = "UILevelUp_ExLv";
-  }
-  control->lbLevelTitle->SetText(GetUIText(title));
-  control->playerExp->SetText(std::to_string(have) + "/" + std::to_string(need));
-  control->playerLevel->SetText(shown);
+  const auto own = RoleLevel::Own();
+  auto band = own.isPeak ? data->GetHardmodeExlevelByTopLevel(own.level) : nullptr;
+  control->lbLevelTitle->SetText(GetUIText(own.isPeak ? "UILevelUp_ExLv" : "UIPickPanel_LevelSprite"));
+  control->playerExp->SetText(own.ExpText());
+  control->playerLevel->SetText((band ? data->GetHardModeTextColor(band->hardmode_id()) : "") +
+                                std::to_string(own.level));
   control->levelEXP->SetText("+" + std::to_string(won));
-  control->expSlider->fillAmount = need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0;
+  control->expSlider->fillAmount = own.ExpShare();
   SoundManager::PlayUISound(UISoundID::LevelUp);
   control->upObj->SetActive(true);
 }

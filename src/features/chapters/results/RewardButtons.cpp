@@ -30,7 +30,7 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceRewardPanel.h"
 #include "features/guide/GuideMgr.h"
-#include "features/items/ItemShowCompent.h"
+#include "features/rooms/FloorRecords.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/shop/CommonBuyItem.h"
@@ -40,12 +40,9 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
-
-class PowerBuyScreen;
 
 namespace {
 
@@ -92,8 +89,9 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   btnsGrid->Reposition();
   // One button is golden: the way on.
   std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
-  if (!win && !lacksEnergy_) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
-  if (win && !lacksEnergy_ && hasRunsLeft_) ways.insert(ways.begin(), btnNextLevel);
+  const bool lacksEnergy = LacksEnergy();
+  if (!win && !lacksEnergy) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (win && !lacksEnergy && hasRunsLeft_) ways.insert(ways.begin(), btnNextLevel);
   bool isMain = true;
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
@@ -118,7 +116,7 @@ void InstanceRewardPanel::ShowWays(bool isFirst) {
   ::Show(btnBackGuildCamp, ways.home == Home::Camp);
   ::Show(btnRePlunder, ways.home == Home::Camp && !isWin_);
 
-  const bool canPay = !IsDailyLevel(instance_->chapter_type()) || (hasRunsLeft_ && hasEnergyLeft_);
+  const bool canPay = !isWin_ || !IsDailyLevel(instance_->chapter_type()) || (hasRunsLeft_ && !LacksEnergy());
   const bool goesOn = hasNews || (isStoryWon && (IsRanked() || !data->GetChapterMapDataById(instance_->chapter_id())));
   ::Show(btnReStart, ways.again && canPay && !goesOn);
   const bool toBoss = isStory && !isWin_ && !IsRanked() && AppGlobal::bossBattleLevel != -1;
@@ -202,44 +200,31 @@ void InstanceRewardPanel::OnDestroy() {
 
 // ---- What the next try costs
 
+int32 InstanceRewardPanel::Energy() const { return IsRanked() ? 0 : instance_->power(); }
+bool InstanceRewardPanel::LacksEnergy() const { return Store()->GetRoleEnergyCurrent() < Energy(); }
+
 void InstanceRewardPanel::OnPowerChange() {
   if (!instance_ || (IsRanked() && isWin_)) return;
   ::Show(curPower->object->Parent(), false);
   if (IsRanked()) return;
-  const int32 energy = Store()->GetRoleEnergyCurrent(), cost = instance_->power();
-  const bool lacked = std::exchange(lacksEnergy_, energy < cost);
+  const bool lacks = LacksEnergy(), lacked = std::exchange(isRed_, lacks);
   for (auto& caption : {lbReStart, lbNextLevel})
-    if (caption && lacked != lacksEnergy_) caption->color = lacksEnergy_ ? kLack : kCaption;
-  if (cost > 0) {
-    for (auto& label : {curPower, curPowerText})
-      if (label) label->color = lacksEnergy_ ? kLack : kEnough;
-    curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
-  }
+    if (caption && lacked != lacks) caption->color = lacks ? kLack : kCaption;
   if (curPowerTextBoss) {  // it tells what the way back to the boss is for
     curPowerTextBoss->SetText(GetUIText("UIInstanceReward_HelpBoss"));
     curPowerTextBoss->SetFontSize(42);
     curPowerTextBoss->object->localPosition = Vector3::zero;
-    curPowerTextBoss->color = curPower->color;
+    curPowerTextBoss->color = lacks ? kLack : kEnough;
   }
   if (!curPowerBoss) return;
   if (auto back = curPowerBoss->object->Parent()->Get<Sprite>()) back->atlas = nullptr;
-  curPower->SetText("");
   curPowerBoss->SetText("");
 }
 
 void InstanceRewardPanel::SetInstanceRankCost() {
   if (!btnNextRank || !btnNextRank->object->ActiveSelf()) return;
-  auto store = Store();
   SetTxt(lbNextRank, GetUIText("uiNextRank", {std::to_string(NextRank())}));
-  const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
-  if (cost.size() != 2) return;
-  const int32 item = Ex::ParseInt(cost[0]), count = Ex::ParseInt(cost[1]);
-  if (nextRankCostItem) ItemShowCompent::SetItemIconByItemId(nextRankCostItem, item);
-  const int32 owned = store->GetRoleBagItemVoQtyByDataId(item);
-  haveEnoughItem_ = owned >= count;
-  if (!nextRankCostLabel) return;
-  nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
-  ShowLack(nextRankCostLabel, !haveEnoughItem_, kCaption);
+  haveEnoughItem_ = ShowFloorPrice({nextRankCostItem}, {nextRankCostLabel}).value_or(false);
 }
 
 void InstanceRewardPanel::LoadFinger() {
@@ -279,19 +264,13 @@ void InstanceRewardPanel::OnBackWorld() {
 void InstanceRewardPanel::OnClickBtnRePlunder() { CClientSendMessage::SendInstanceEnter(); }
 
 void InstanceRewardPanel::OnRestartBattle() {
-  auto store = Store();
-  if (store->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    GameUIRoots::Open<PowerBuyScreen>();
-    return;
-  }
-  if (RefuseFullBags()) return;
+  if (RefuseWithoutEnergy(Energy()) || RefuseFullBags()) return;
   Click();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   const int32 type = instance_->chapter_type();
   if (type == IT_EndlessCloister) {
     if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
-    store->EndlessReStart = true;
+    Store()->EndlessReStart = true;
     GameUIRoots::Close<EndlessCloisterFightScreen>();
     GameUIRoots::Close<InstanceResultScreen>();
   } else if (type == IT_COG_Offline) {
@@ -307,12 +286,7 @@ void InstanceRewardPanel::OnRestartBattle() {
 
 void InstanceRewardPanel::OnNextLevel() {
   Click();
-  if (Store()->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    GameUIRoots::Open<PowerBuyScreen>();
-    return;
-  }
-  if (RefuseFullBags(false)) return;
+  if (RefuseWithoutEnergy(Energy()) || RefuseFullBags(false)) return;
   if (instance_->chapter_type() != IT_EndlessCloister) return OnBackWorld();
   if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
 

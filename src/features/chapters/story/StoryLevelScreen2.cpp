@@ -293,7 +293,7 @@ void StoryLevelScreen2::HandlerSpaceInstanceOpenChestRes() { chests_->UpdateInfo
 
 // Moves the page away while the city plays how the hero goes into a level.
 void StoryLevelScreen2::HideStoryLevel(bool bHide) {
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(!bHide);
+  city_ = bHide;
   TittleBar::ShowTittle(!bHide);
   if (bHide) Show(GameUIRoots::Instance->spMask, false);
   control->object->localPosition = {0, bHide ? 3000.0f : 0.0f, 0};
@@ -315,10 +315,7 @@ void StoryLevelScreen2::OnClickClose() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
   OnClose();
-  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
-    modes->TittleCloseShow();
-    modes->ScreenShow(true);
-  }
+  if (GameUIRoots::Get<InstanceEntranceScreen>()) InstanceEntranceScreen::BackToBook();
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;

@@ -5,6 +5,7 @@
 #include "Forward.h"
 #include "audio/ScreenMusic.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class ChapterActivityOpenItem;
@@ -64,6 +65,7 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   std::vector<Handle<ChapterActivityOpenItem>> mActivityOpenItems;
   int32 mCurrentChapterId = 0;
   std::optional<ScreenMusic> music_;
+  Held<HideCity> city_;
   bool isHero_ = false;     // hero variants are shown
   bool bHaveDrag = false;   // this drag has turned the page
 };

@@ -104,7 +104,7 @@ void FightLevelTips::clickToJump(void (*open)()) {
 
 void FightLevelTips::onJumpClose() {
   OnClose();
-  if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->backToMaincity();
+  if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->CloseToCity();
   GameUIRoots::Close<StoryLevelScreen2>();
   GameUIRoots::Close<DailyLevelScreen>();
   GameUIRoots::Close<EndlessCloisterScreen>();

@@ -18,8 +18,6 @@
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
-class PowerBuyScreen;
-
 static void RefuseWith(const std::string& text) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   UISuspendTextMgr::PushCommonTipText(text, false);
@@ -65,15 +63,9 @@ void LevelSelectPanel::gotoNowChapter(int32 chapter, Ptr<Data::Instance> next) {
 // ---- The start button
 
 void LevelSelectPanel::GoToLevel() {
-  auto store = Store();
   if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (!levelUnlock) return UISuspendTextMgr::PushCommonTipText(pre_instance_tips, false);
-  if (store->GetRoleEnergyCurrent() < select_level->power()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    GameUIRoots::Open<PowerBuyScreen>();
-    return;
-  }
-  if (RefuseFullBags()) return;
+  if (RefuseWithoutEnergy(select_level->power()) || RefuseFullBags()) return;
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   EnterOrAsk();
 }

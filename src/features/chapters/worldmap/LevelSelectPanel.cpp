@@ -22,7 +22,6 @@
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldWheel.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
-#include "features/city/MainCityScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTypes.h"
 #include "lang/Numbers.h"
@@ -58,7 +57,6 @@ void LevelSelectPanel::OnLoadSuccess() {
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&LevelSelectPanel::OnPowerChange>(this));
   Listen(UIMsg::InstanceRankLevelInfo, On<&LevelSelectPanel::OnCenterRankChange>(this));
   QevCollectClient::SceneDuration(SceneDurationQevType::WorldTree);
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
   CheckWorldChange();
   Show(control->LevelUI, false);
 
@@ -125,17 +123,10 @@ void LevelSelectPanel::ShowTitle(const std::string& chapter) {
 
 void LevelSelectPanel::CheckMap() { wmc()->ClickMap(Store()->LastchapterId, true, false); }
 
-// Large pictures fill displays of any shape; once they stand they are left alone.
+// Large pictures fill displays of any shape.
 void LevelSelectPanel::FitPictures() {
   for (auto& picture : {control->leftBg, control->leftBg1}) picture->object->localScale.y *= 1.5f;
   control->levelPic->SetAnchor(control->levelPic->object->Parent(), -198, -2, 157, 2);
-  control->levelPic->anchorUpdate = AnchorUpdate::EveryFrame;
-  control->StartRoutine(FreezePictures());
-}
-Routine LevelSelectPanel::FreezePictures() {
-  AWAIT(Seconds(1));
-  control->leftBg->anchorUpdate = control->leftBg1->anchorUpdate = AnchorUpdate::OnEnable;
-  control->levelPic->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 // Chapters that the last victory has opened: "difficulty,chapter;" each.
@@ -286,10 +277,10 @@ void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
     wmc()->audioManager->AudioStart();
     CheckNewChapter();
     StopFloors();
+    TellGuild(GuildGameState::CampStroll);
   } else {
-    backToMaincity();
+    CloseToCity();
   }
-  TellGuild(GuildGameState::CampStroll);
 }
 
 // Under the tree where the levels are chosen, if that part of the city is awake.
@@ -300,13 +291,7 @@ void LevelSelectPanel::Sleep() {
     hero->ForceChangeMotionState(MotionState::SLEEP, {});
 }
 
-// Whom the tutorial was leading on the map is shown the way there again.
-static void ShowCity() {
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
-  if (auto guide = GuideMgr::Instance) guide->CheckSpecialGuide();
-}
-
-void LevelSelectPanel::backToMaincity() {
+void LevelSelectPanel::CloseToCity() {
   TittleBar::ShowTittle(false);
   if (wmc()) {
     wmc()->setWorldMapState(false);
@@ -315,20 +300,8 @@ void LevelSelectPanel::backToMaincity() {
   OnClose();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   Sleep();
-  ShowCity();
-}
-
-void LevelSelectPanel::CloseToCity() {
-  inLevel = false;
-  TittleBar::ShowTittle(false);
-  if (wmc()) {
-    wmc()->setWorldMapState(false);
-    wmc()->BackToMainCity();
-  }
-  if (auto camera = AppGlobal::MCamera()) camera->SetEnabled(true);
-  OnClose();
-  Sleep();
-  ShowCity();
+  city_ = false;
+  if (auto guide = GuideMgr::Instance) guide->CheckSpecialGuide();  // the way back to the map
   TellGuild(GuildGameState::CampStroll);
 }
 

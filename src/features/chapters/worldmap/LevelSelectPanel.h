@@ -6,6 +6,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class ChapterTabItem;
@@ -40,7 +41,6 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void OpenLevelWithChapter(int32 chapterId);  // lists its levels and shows the first
   void OpenLevel(Ptr<Data::Instance> row);
   void BackMainScene(Handle<SceneObject> clicked);
-  void backToMaincity();
   void ShowGuideMask(bool show);
 
   // ---- Into it (LevelEntry.cpp)
@@ -93,7 +93,6 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void BindButtons();
   void ShowTitle(const std::string& chapter);  // its number, or nothing for the world
   void FitPictures();
-  Routine FreezePictures();
   void CheckMap();
   void CheckNewChapter();
   void SeeAllWorldMap();
@@ -141,6 +140,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void showHookRewardsEff(Handle<SceneObject> parent);
   void showHookRewardsGuideEff(Handle<SceneObject> parent);
 
+  Held<HideCity> city_{true};
   bool levelUnlock = false, levelLvLimit = false;
   bool isChaos = false;
   std::string pre_instance_tips;  // why it is locked

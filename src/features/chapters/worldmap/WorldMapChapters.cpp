@@ -195,7 +195,7 @@ void WorldmapControl::OnClickLeaveChapterMap(Handle<SceneObject>) {
 void WorldmapControl::LeaveChapterMap(bool immediate) {
   if (moveCamera) return;
   if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldTree, "", false)) {
-    if (Lsp()) lsp->backToMaincity();
+    if (Lsp()) lsp->CloseToCity();
     return;
   }
   StopRoutine(std::exchange(toChapter_, nullptr));

@@ -63,15 +63,8 @@ void PassportBuyPanel::ShowScreen() {
     ExecuteClickEvents(cell->btnIcon);
     break;
   }
-  if (auto button = btnClose->Get<Widget>(); button && FullFitScreen) {
+  if (auto button = btnClose->Get<Widget>(); button && FullFitScreen)
     button->SetAnchor(FullFitScreen, 80, -41, 157, -8);
-    button->anchorUpdate = AnchorUpdate::EveryFrame;
-    StartRoutine(FreezeCloseButton());
-  }
-}
-Routine PassportBuyPanel::FreezeCloseButton() {
-  AWAIT(Seconds(1));
-  btnClose->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 void PassportBuyPanel::InitPayShopPassportBuy() {

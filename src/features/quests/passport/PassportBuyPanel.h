@@ -51,7 +51,6 @@ class PassportBuyPanel final : public UIControlBase {
   void PreviewFashion(Ptr<Data::FashionInfo> row);
   void Buy(Proto::CS::PassportBuyType edition);
   void TellOwned(Handle<SceneObject> button);
-  Routine FreezeCloseButton();
   Handle<ItemShowCompent> selected_;  // whose looks are shown
   std::optional<Show3DRoleModel> previewFashionModel;
 };

@@ -1,7 +1,6 @@
 #include "features/quests/passport/PassportInfoManager.h"
 
 #include "account/ProxyUser.h"
-#include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
@@ -9,14 +8,13 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/KnownIds.h"
+#include "data/RoleLevel.h"
 #include "data/TableEnums.h"
 #include "data/data_battlepass_level.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_level_ratio.pb.h"
 #include "data/data_quest_passport.pb.h"
 #include "data/data_quest_season.pb.h"
-#include "data/data_role_upgrade.pb.h"
-#include "data/data_top_level.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/files/Preferences.h"
 #include "features/quests/NewQuestInfo.h"
@@ -255,15 +253,11 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
 
 std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level) const {
   auto data = DataManager::Instance();
-  auto& role = *Store()->RoleBaseInfo;
-  const bool isTop = role.top_level() > 0;
+  const auto own = RoleLevel::Own();
   auto pass = data->GetPassportInfoByLevel(level < MaxLevel() ? level : kRepeat);
-  auto ratio = data->GetLevelRatioByLevel(isTop ? -1 : role.level());
+  auto ratio = data->GetLevelRatioByLevel(own.isPeak ? -1 : own.level);
   if (!pass || !ratio) return std::nullopt;
-  int32 base = 0;
-  if (auto top = isTop ? data->GetTopLevel(role.top_level()) : nullptr) base = top->exp();
-  if (auto upgrade = isTop ? nullptr : data->GetRoleUpgrade(role.level())) base = upgrade->exp_upgrade();
-  return pass->exp_ratio() * static_cast<float>(base) * ratio->level_ratio();
+  return pass->exp_ratio() * static_cast<float>(own.need) * ratio->level_ratio();
 }
 
 Map<int32, int32> PassportInfoManager::StillToCome() const {

@@ -5,6 +5,8 @@
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -12,8 +14,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/ui/Widgets.h"
-#include "features/city/MainCityScreen.h"
-#include "features/city/MainCityScreenControl.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreenControl.h"
@@ -42,8 +42,6 @@ PassportScreen::Backdrop::Backdrop(Handle<Material> sky) : sky(sky), camera(Even
   skyBefore = std::exchange(settings.skybox, sky);
   shadowsBefore = std::exchange(settings.shadowDistance, kShadows);
   if (camera) clearedBefore = std::exchange(camera->clearFlags, Camera::ClearFlags::Sky);
-  if (auto screen = GameUIRoots::Get<MainCityScreen>(); screen && screen->control) city = screen->control->object;
-  Show(city, false);
   if (auto room = GameUIRoots::Get<RoomScreen>()) room->Show(false);
 }
 PassportScreen::Backdrop::~Backdrop() {
@@ -51,7 +49,6 @@ PassportScreen::Backdrop::~Backdrop() {
   if (settings.skybox == sky) settings.skybox = skyBefore;  // another scene has its own
   settings.shadowDistance = shadowsBefore;
   if (camera) camera->clearFlags = clearedBefore;
-  Show(city, true);
   if (auto room = GameUIRoots::Get<RoomScreen>()) room->Show(true);
 }
 

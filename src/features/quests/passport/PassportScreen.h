@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "engine/render/Camera.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
@@ -85,7 +86,7 @@ class PassportScreen final : public Screen<PassportScreenControl> {
     Handle<Camera> camera;
     Camera::ClearFlags clearedBefore{};
     float shadowsBefore = 0;
-    Handle<SceneObject> city;
+    const Held<HideCity> city{true};
   };
   std::optional<Backdrop> backdrop_;
   std::optional<Show3DRoleModel> show3dRoleModel;

@@ -14,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/FitScreen.h"
 
 static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }
 
@@ -46,18 +47,8 @@ void LobbyScreen::OnLoadSuccess() {
 void LobbyScreen::AnchorLayout() {
   if (!control->fitFullScreenWidget) return;
   auto fit = control->fitFullScreenWidget->object;
-  struct Edge {
-    float relative;
-    int32 absolute;
-  };
   auto tie = [&](Handle<SceneObject> part, Edge left, Edge right, Edge bottom, Edge top) {
-    if (!part) return;
-    auto widget = part->GetOrAdd<Widget>();
-    widget->leftAnchor = {fit, left.relative, left.absolute};
-    widget->rightAnchor = {fit, right.relative, right.absolute};
-    widget->bottomAnchor = {fit, bottom.relative, bottom.absolute};
-    widget->topAnchor = {fit, top.relative, top.absolute};
-    widget->anchorUpdate = AnchorUpdate::EveryFrame;
+    if (part) Tie(part->GetOrAdd<Widget>(), fit, left, right, bottom, top);
   };
   tie(control->leftMenuBg, {0, 0}, {0, 300}, {0, 0}, {1, 0});
   tie(control->uiMask, {0, 0}, {1, 0}, {0, 0}, {1, 0});

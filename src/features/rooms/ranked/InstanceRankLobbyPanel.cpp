@@ -16,7 +16,6 @@
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
-#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -89,11 +88,10 @@ void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
 // ---- Their page
 
 void InstanceRankLobbyPanel::Fields(FieldList& f) {
-  BaseLobbyPanel::Fields(f);
-  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
+  SearchLobbyPanel::Fields(f);
+  f("btnSelectInstance", btnSelectInstance);
   f("btnSelectDifficulty", btnSelectDifficulty)("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate);
-  f("btnSearch", btnSearch)("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom);
-  f("btnConfigFiltrate", btnConfigFiltrate)("uiMask", uiMask)("iptSearchRoom", iptSearchRoom);
+  f("btnConfigFiltrate", btnConfigFiltrate)("uiMask", uiMask);
   f("comprehensivePanel", comprehensivePanel)("goSingleFiltrate", goSingleFiltrate);
   f("goMoreFiltrate", goMoreFiltrate)("singleGrid", singleGrid)("moreInstanceGrid", moreInstanceGrid);
   f("moreDifficultyGrid", moreDifficultyGrid)("moreRankGrid", moreRankGrid)("singleFiltrateItem", singleFiltrateItem);
@@ -101,6 +99,7 @@ void InstanceRankLobbyPanel::Fields(FieldList& f) {
 }
 
 void InstanceRankLobbyPanel::UIBindLisenter() {
+  SearchLobbyPanel::UIBindLisenter();
   const auto opens = [&](Page page) { return Action<Handle<SceneObject>>(this, [this, page] { ShowPage(page); }); };
   for (Page page : {All, Instance, Difficulty, Rank}) BindClick(filtrateToggle[page], opens(page));
   BindClick(btnSelectInstance, opens(Instance));
@@ -108,19 +107,7 @@ void InstanceRankLobbyPanel::UIBindLisenter() {
   BindClick(btnSelectRank, opens(Rank));
   BindClick(btnFiltrate, On<&InstanceRankLobbyPanel::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
-  BindClick(btnSearch, {this, [this] { ShowSearch(true); }});
-  BindClick(btnCancel, {this, [this] {
-                          if (!IsDoubleClick()) ShowSearch(false);  // "Quick join" lies below
-                        }});
-  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
   BindClick(btnConfigFiltrate, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
-  BindClick(btnQuickEnterRoom, On<&InstanceRankLobbyPanel::OnClickQuickEnterRoom>(this));
-}
-
-void InstanceRankLobbyPanel::ShowSearch(bool on) {
-  Show(filtrateBar, !on);
-  Show(goSearchRoot, on);
-  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
@@ -163,14 +150,9 @@ void InstanceRankLobbyPanel::OnClickConfigFiltrate() {
   Show(comprehensivePanel, false);
 }
 
-void InstanceRankLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
-  const std::string& search = iptSearchRoom->Value();
-  roomInfoList.clear();
-  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
-    if (!search.empty()) return Lower(room->RoomName).starts_with(Lower(search));
-    return instanceMap.Accepts(room->Chapter) && difficultyMap.Accepts(room->Difficulty) &&
-           rankMap.Accepts(BandOf(room->Rank));
-  });
+bool InstanceRankLobbyPanel::Accepts(const CustomRoomProperty& room) const {
+  return instanceMap.Accepts(room.Chapter) && difficultyMap.Accepts(room.Difficulty) &&
+         rankMap.Accepts(BandOf(room.Rank));
 }
 
 // ---- Quick enter
@@ -180,11 +162,8 @@ bool InstanceRankLobbyPanel::CheckQuickEnterRoom(const CustomRoomProperty& room)
          room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);
 }
 
-void InstanceRankLobbyPanel::OnClickQuickEnterRoom() {
-  if (!IsDoubleClick() && IsModeOpen()) QuickJoinRoom();
-}
-
 void InstanceRankLobbyPanel::QuickJoinRoom() {
+  if (!IsModeOpen()) return;
   auto found = std::ranges::find_if(roomInfoList, [](auto& room) { return CheckQuickEnterRoom(*room); });
   if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
   auto room = *found;

@@ -1,9 +1,8 @@
 #pragma once
-#include "features/rooms/lobby/BaseLobbyPanel.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/rooms/lobby/RoomFilter.h"
+#include "features/rooms/lobby/SearchLobbyPanel.h"
 
-class InputField;
 class Toggle;
 enum class InstanceRankType : int32;
 
@@ -22,16 +21,13 @@ class InstanrankRoomItem final : public BaseRoomItem {
 };
 
 // The lobby's page of ranked instances.
-class InstanceRankLobbyPanel final : public BaseLobbyPanel {
+class InstanceRankLobbyPanel final : public SearchLobbyPanel {
  public:
   static constexpr int32 kRanksInBand = 5;
   static int32 BandOf(int32 rank) { return (rank - 1) / kRanksInBand; }
   static bool CheckQuickEnterRoom(const CustomRoomProperty& room);
 
-  Handle<SceneObject> filtrateBar, goSearchRoot;  // one of them is seen
-  Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnSearch, btnCancel;
-  Handle<SceneObject> btnQuickEnterRoom, btnConfigFiltrate, uiMask;
-  Handle<InputField> iptSearchRoom;
+  Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnConfigFiltrate, uiMask;
   Handle<SceneObject> comprehensivePanel;                // the window of filters
   Handle<SceneObject> goSingleFiltrate, goMoreFiltrate;  // for one filter, or for all
   Handle<Grid> singleGrid, moreInstanceGrid, moreDifficultyGrid, moreRankGrid;
@@ -40,7 +36,7 @@ class InstanceRankLobbyPanel final : public BaseLobbyPanel {
   void Fields(FieldList& f) override;
 
  protected:
-  void FiltrateRoomList(const Rooms& rooms) override;
+  bool Accepts(const CustomRoomProperty& room) const override;
   void UIBindLisenter() override;
   void QuickJoinRoom() override;
 
@@ -49,8 +45,6 @@ class InstanceRankLobbyPanel final : public BaseLobbyPanel {
   void ShowPage(Page page);
   void OnClickOpenFiltratePanel();
   void OnClickConfigFiltrate();
-  void OnClickQuickEnterRoom();
-  void ShowSearch(bool on);
 
   RoomFilter instanceMap, difficultyMap, rankMap;
   Cells<RoomFiltrateItem> singleCacheFiltrateList;

@@ -32,6 +32,7 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/FitScreen.h"
 
 class PassportScreen;
 
@@ -416,22 +417,8 @@ void FashionScreen::SetComponentForPCVersion() {
   Show(c.goBg, false);
   c.goBg = c.PCbg;
   if (!c.fitFullScreenWidget) return;
-  auto tie = [](Widget& widget, Anchor top, Anchor bottom, Anchor left, Anchor right) {
-    widget.topAnchor = top;
-    widget.bottomAnchor = bottom;
-    widget.leftAnchor = left;
-    widget.rightAnchor = right;
-    widget.anchorUpdate = AnchorUpdate::EveryFrame;
-  };
-  auto screen = c.fitFullScreenWidget->object;
-  tie(*c.leftMenuBg, {screen, 1, 0}, {screen, 0, 0}, {screen, 0, -6}, {screen, 0, 136});
-  tie(*c.role3DRT, {c.PCbg, 0.5f, 410}, {c.PCbg, 0, 124}, {c.PCbg, 0, 272}, {c.PCbg, 1, -346});
-  StartRoutine(FinishLayout());
-}
-
-Routine FashionScreen::FinishLayout() {
-  AWAIT(Seconds(1));
-  for (auto& widget : {control->leftMenuBg, control->role3DRT}) widget->anchorUpdate = AnchorUpdate::OnEnable;
+  Tie(c.leftMenuBg, c.fitFullScreenWidget->object, {0, -6}, {0, 136}, {0, 0}, {1, 0});
+  Tie(c.role3DRT, c.PCbg, {0, 272}, {1, -346}, {0, 124}, {0.5f, 410});
 }
 
 SCREEN(FashionScreen);

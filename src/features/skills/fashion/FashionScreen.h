@@ -95,7 +95,6 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   void ShowFigureAlone(bool isAlone);
   void OnClickClose();
   void SetComponentForPCVersion();
-  Routine FinishLayout();
 
   // ---- The list
   void InitLocalFashionInfoList();

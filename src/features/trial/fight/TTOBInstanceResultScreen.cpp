@@ -8,14 +8,10 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_warrior_trail.pb.h"
-#include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
-#include "data/TableEnums.h"
 #include "data/data_item.pb.h"
-#include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/rooms/GameNetPortal.h"
@@ -25,7 +21,6 @@
 #include "features/trial/TrialDrops.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "fx/EffectPathConst.h"
-#include "lang/Text.h"
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
@@ -128,14 +123,10 @@ void TTOBInstanceResultScreen::UpdateReward() {
 
 // What another try costs.
 void TTOBInstanceResultScreen::ShowTicket() {
-  auto tables = DataManager::Instance();
-  const auto ticket = Split(tables->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
-  const int32 item = Ex::ParseInt(ticket.at(0)), need = Ex::ParseInt(ticket.at(1));
-  const int32 have = Store()->GetRoleBagItemVoQtyByDataId(item);
-  if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
-  canPayAgain_ = have >= need;
-  for (auto& label : {control->lbNeed, control->lbReStart}) ShowLack(label, !canPayAgain_, kEnough);
-  control->lbNeed->SetText(std::to_string(have) + "/" + std::to_string(need));
+  const auto [item, need] = TTOBManager::Ticket();
+  ItemShowCompent::SetItemIconByItemId(control->spNeed, item);
+  for (auto& label : {control->lbNeed, control->lbReStart}) ShowLack(label, !TTOBManager::HasTicket(), kEnough);
+  control->lbNeed->SetText(std::to_string(Store()->GetRoleBagItemVoQtyByDataId(item)) + "/" + std::to_string(need));
 }
 
 void TTOBInstanceResultScreen::ShowDrops() {
@@ -187,7 +178,7 @@ void TTOBInstanceResultScreen::GoToLobby() {
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
   if (isGuest_) return GoToLobby();  // a run of his own may wait there
-  if (!canPayAgain_) return Refuse("uiTrialNoTicket");
+  if (!TTOBManager::HasTicket()) return Refuse("uiTrialNoTicket");
   LeaveRoom();
   Click();
   TTOBManager::Instance()->SetRuning(true);

@@ -24,5 +24,5 @@ class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> 
   void OnClickBackLevel();
   void OnClickTryAgain();
   void GoToLobby();
-  bool isGuest_ = false, isWithFriend_ = false, canPayAgain_ = false;
+  bool isGuest_ = false, isWithFriend_ = false;
 };

@@ -205,13 +205,7 @@ void TeamBattleInstanceInfoScreen::SetComponentForPCVersion() {
   auto boss = control->spBossDrawing;
   if (!control->fitFullScreenWidget) return;
   boss->SetAnchor(control->fitFullScreenWidget->object, -100, 0, -100, 0);
-  boss->anchorUpdate = AnchorUpdate::EveryFrame;
   boss->aspectMode = AspectMode::BasedOnHeight;
-  StartRoutine(SetAnchorsUpdate());
-}
-Routine TeamBattleInstanceInfoScreen::SetAnchorsUpdate() {
-  AWAIT(Seconds(1));
-  control->spBossDrawing->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 SCREEN(TeamBattleInstanceInfoScreen);

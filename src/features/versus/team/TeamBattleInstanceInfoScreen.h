@@ -24,7 +24,6 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
   void OnClickOpenLobbyScreen();
   void OnClickClose();
   void SetComponentForPCVersion();
-  Routine SetAnchorsUpdate();
 
   Ptr<Data::Instance> selectInstance;
   int32 selectDiff = -1;      // among the buttons

@@ -31,19 +31,13 @@ constexpr struct {
 } kRanges[] = {{20, 60}, {10, 50}, {60, 110}, {120, 170}, {180, 230}, {240, 300}};
 
 std::string Level(const std::string& number) { return GetUIText("uiShowLevel2", {number}); }
-void Back() { SoundManager::PlayUISound(UISoundID::BtnBack); }
-void RefreshLobby() {
-  if (auto lobby = GameUIRoots::Get<LobbyScreen>()) lobby->RefreshRoomList();
-}
 
 }  // namespace
 
 void TeamBattleLobbyPanel::Fields(FieldList& f) {
-  BaseLobbyPanel::Fields(f);
-  f("filtrateGroup", filtrateGroup)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
-  f("btnSelectDifficulty", btnSelectDifficulty)("btnFiltrate", btnFiltrate)("btnSearch", btnSearch);
-  f("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom)("btnConfigFiltrate", btnConfigFiltrate);
-  f("iptSearchRoom", iptSearchRoom)("comprehensivePanel", comprehensivePanel)("uiMask", uiMask);
+  SearchLobbyPanel::Fields(f);
+  f("btnSelectInstance", btnSelectInstance)("btnSelectDifficulty", btnSelectDifficulty)("btnFiltrate", btnFiltrate);
+  f("btnConfigFiltrate", btnConfigFiltrate)("comprehensivePanel", comprehensivePanel)("uiMask", uiMask);
   f("filtrateRoot", filtrateRoot)("goSingleFiltrate", goSingleFiltrate)("goMoreFiltrate", goMoreFiltrate);
   f("singleGrid", singleGrid)("moreInstanceGrid", moreInstanceGrid)("moreDifficultyGrid", moreDifficultyGrid);
   f("singleScrollView", singleScrollView)("instanceScollView", instanceScollView);
@@ -52,35 +46,25 @@ void TeamBattleLobbyPanel::Fields(FieldList& f) {
 }
 
 void TeamBattleLobbyPanel::UIBindLisenter() {
-  auto bind = [this](auto widget, void (*sound)(), std::function<void()> then) {
+  SearchLobbyPanel::UIBindLisenter();
+  auto bind = [this](auto widget, std::function<void()> then) {
     BindClick(widget, {this, [=] {
-                         sound();
+                         Click();
                          then();
                        }});
   };
-  bind(btnSelectInstance, Click, [this] { ShowSingle(true); });
-  bind(btnSelectDifficulty, Click, [this] { ShowSingle(false); });
-  bind(filtrateToggle.at(0), Click, [this] { ShowMore(); });
-  bind(filtrateToggle.at(1), Click, [this] { ShowSingle(true); });
-  bind(filtrateToggle.at(2), Click, [this] { ShowSingle(false); });
-  bind(btnSearch, Click, [this] { ShowSearch(true); });
-  bind(btnCancel, Back, [this] { ShowSearch(false); });
-  bind(btnConfigFiltrate, Click, [this] { CloseFiltrate(); });
-  bind(btnQuickEnterRoom, Click, [this] { QuickJoinRoom(); });
+  bind(btnSelectInstance, [this] { ShowSingle(true); });
+  bind(btnSelectDifficulty, [this] { ShowSingle(false); });
+  bind(filtrateToggle.at(0), [this] { ShowMore(); });
+  bind(filtrateToggle.at(1), [this] { ShowSingle(true); });
+  bind(filtrateToggle.at(2), [this] { ShowSingle(false); });
+  bind(btnConfigFiltrate, [this] { CloseFiltrate(); });
   BindClick(btnFiltrate, On<&TeamBattleLobbyPanel::OnClickOpenFiltratePanel>(this));
   BindClick(uiMask, On<&TeamBattleLobbyPanel::OnClickCloseFiltratePanel>(this));
-  iptSearchRoom->onChange.Add(On<&RefreshLobby>());
 }
 void TeamBattleLobbyPanel::LobbyInit() {
   isUnlockHardDiff = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
   allTypeList = DataManager::Instance()->GetAllTeamBattleType();
-}
-
-void TeamBattleLobbyPanel::ShowSearch(bool on) {
-  Show(filtrateRoot, false);
-  Show(filtrateGroup, !on);
-  Show(goSearchRoot, on);
-  if (!on) iptSearchRoom->SetValue("");  // nobody would see what hides the rooms
 }
 
 // ---- Which rooms are listed
@@ -97,14 +81,9 @@ int32 TeamBattleLobbyPanel::GetDiffArea(int32 hardMode, int32 diff) const {
   return found == last ? -1 : static_cast<int32>(found - kRanges);
 }
 
-void TeamBattleLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
-  const std::string& search = iptSearchRoom->Value();
-  roomInfoList = rooms;
-  std::erase_if(roomInfoList, [&](auto& room) {
-    if (!search.empty()) return !Lower(room->RoomName).starts_with(Lower(search));
-    return (!instanceMap.empty() && !instanceMap.contains(room->TeamBattleType)) ||
-           (!difficultyMap.empty() && !difficultyMap.contains(GetDiffArea(room->DifficultyMode, room->Difficulty)));
-  });
+bool TeamBattleLobbyPanel::Accepts(const CustomRoomProperty& room) const {
+  return (instanceMap.empty() || instanceMap.contains(room.TeamBattleType)) &&
+         (difficultyMap.empty() || difficultyMap.contains(GetDiffArea(room.DifficultyMode, room.Difficulty)));
 }
 
 void TeamBattleLobbyPanel::QuickJoinRoom() {
@@ -175,11 +154,14 @@ void TeamBattleLobbyPanel::OnClickOpenFiltratePanel() {
   ShowMore();  // lit from the next frame on
 }
 void TeamBattleLobbyPanel::OnClickCloseFiltratePanel() {
-  Back();
+  SoundManager::PlayUISound(UISoundID::BtnBack);
   CloseFiltrate();
 }
 void TeamBattleLobbyPanel::CloseFiltrate() {
-  RefreshLobby();
+  GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
+  HideFilters();
+}
+void TeamBattleLobbyPanel::HideFilters() {
   Show(filtrateRoot, false);
   Show(comprehensivePanel, false);
 }

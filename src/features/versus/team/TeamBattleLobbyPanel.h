@@ -2,23 +2,18 @@
 #include <string>
 #include <unordered_set>
 
-#include "features/rooms/lobby/BaseLobbyPanel.h"
+#include "features/rooms/lobby/SearchLobbyPanel.h"
 #include "ui/widgets/Cells.h"
 
 class Button;
-class InputField;
 class RoomFiltrateItem;
 class ScrollView;
 class Toggle;
 
-// The lobby's page of team battles. Its rooms are chosen by the kind of their instance and by difficulty, or by the
-// beginning of their names.
-class TeamBattleLobbyPanel final : public BaseLobbyPanel {
+// The lobby's page of team battles. Its rooms are chosen by the kind of their instance and by difficulty.
+class TeamBattleLobbyPanel final : public SearchLobbyPanel {
  public:
-  Handle<SceneObject> filtrateGroup, goSearchRoot;  // one of the two is seen
-  Handle<Button> btnSelectInstance, btnSelectDifficulty, btnFiltrate, btnSearch, btnCancel, btnQuickEnterRoom,
-      btnConfigFiltrate;
-  Handle<InputField> iptSearchRoom;
+  Handle<Button> btnSelectInstance, btnSelectDifficulty, btnFiltrate, btnConfigFiltrate;
   Handle<SceneObject> comprehensivePanel, uiMask;
   Handle<SceneObject> filtrateRoot, goSingleFiltrate, goMoreFiltrate;  // holds the others: one list, or both
   Handle<Grid> singleGrid, moreInstanceGrid, moreDifficultyGrid;
@@ -30,7 +25,8 @@ class TeamBattleLobbyPanel final : public BaseLobbyPanel {
  protected:
   void UIBindLisenter() override;
   void LobbyInit() override;
-  void FiltrateRoomList(const Rooms& roomInfoList) override;
+  bool Accepts(const CustomRoomProperty& room) const override;
+  void HideFilters() override;
   void QuickJoinRoom() override;
 
  private:
@@ -49,7 +45,6 @@ class TeamBattleLobbyPanel final : public BaseLobbyPanel {
   void OnClickOpenFiltratePanel();
   void OnClickCloseFiltratePanel();
   void CloseFiltrate();
-  void ShowSearch(bool on);
 
   Chips singleCacheFiltrateList, moreInstanceCacheFiltrateList, moreDifficultyCacheFiltrateList;
   std::unordered_set<int32> instanceMap, difficultyMap;  // selected

@@ -9,6 +9,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/RoleLevel.h"
 #include "data/TableEnums.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -22,12 +23,12 @@ void TeamBattleRobots::Ask() {
   auto store = Store();
   auto& room = *MultiplayManager::Instance()->RoomProperty;
   const int32 below = Global(GlobalType::TeamBattleMinLevelLimit), above = Global(GlobalType::TeamBattleMaxLevelLimit);
-  const bool isTop = store->RoleBaseInfo->top_level() >= 1;
-  const int32 level = isTop ? store->RoleBaseInfo->top_level() : store->RoleBaseInfo->level();
-  const int32 highest = isTop ? 300 : 50, power = store->FightForce();
-  CClientSendMessage::SendTeamBattleMatchAIReq(Proto::CS::IT_TeamBattle, std::clamp(level - below + 5, 1, highest - 5),
-                                               std::min(level + above + 5, highest), room.MaxRoomNum - room.CurRoomNum,
-                                               isTop, std::max(power - below, 100), power + below + 200);
+  const auto own = RoleLevel::Own();
+  const int32 highest = own.isPeak ? 300 : 50, power = store->FightForce();
+  CClientSendMessage::SendTeamBattleMatchAIReq(
+      Proto::CS::IT_TeamBattle, std::clamp(own.level - below + 5, 1, highest - 5),
+      std::min(own.level + above + 5, highest), room.MaxRoomNum - room.CurRoomNum, own.isPeak,
+      std::max(power - below, 100), power + below + 200);
 }
 
 static Handle<NetworkUserData> Host() {
