@@ -71,7 +71,7 @@ Shared<Data::SkillUpgrade> ComboController::TakeSkill(EntityPlayerBase& owner, C
   auto row = role.GetCurComboSkill(trigger, comboValue_);
   const int32 breakSkill = role.SpecialBreakSkill;
   if (breakSkill == 0) return SkillOf(row);
-  if (auto panel = FightPanel(); panel && row && &owner == AppGlobal::m_MainPlayer.Get())
+  if (auto panel = FightPanel(); panel && row && IStatePlayer::IsOwnHero(owner))
     panel->ChangeBreakIcon(row->skill_id());
   TimerBehaviour::Instance()->EndTimer(BreakSkillTimer(role));
   role.SpecialBreakSkill = 0;
@@ -92,7 +92,7 @@ bool ComboController::Play(EntityPlayerBase& owner, const Data::SkillUpgrade& sk
   if (!isPaid) return false;
   energy->UseEnergy(cost);
   static_cast<AttackState&>(*owner.fsmMotion->GetState(state)).PlaySkill(owner, skill);
-  if (state != MotionState::LongAttack && &owner == AppGlobal::m_MainPlayer.Get()) AchievementMangaer::UseComboSkill();
+  if (state != MotionState::LongAttack && IStatePlayer::IsOwnHero(owner)) AchievementMangaer::UseComboSkill();
   return true;
 }
 

@@ -99,7 +99,7 @@ class BetweenStates {
 
 void WarnOfEndurance(const EntityPlayerBase& owner) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (&owner != AppGlobal::m_MainPlayer.Get() || !panel) return;
+  if (!IStatePlayer::IsOwnHero(owner) || !panel) return;
   SoundManager::PlayUISound(UISoundID::UnEndurance);
   panel->ShowGreen();
 }

@@ -45,8 +45,9 @@ class IStatePlayer {
   // Into a state that follows from an event. Everybody's copy of the hero gets the event, so that nobody is told.
   static bool Force(EntityPlayerBase& owner, const std::string& state, const Args& args = {});
 
- protected:
   static bool IsOwnHero(const EntityPlayerBase& owner);  // whom the panel shows and whose deeds are counted
+
+ protected:
   static void PlayAnim(EntityPlayerBase& owner, const std::string& animName);
   static void MoveByAnimation(EntityPlayerBase& owner);              // not by the root bone
   static void Rest(EntityPlayerBase& owner, const Args& args = {});  // whoever has lost his life meanwhile dies now

@@ -39,6 +39,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
     group.seen.clear();
     group.casting.clear();
   }
+  worn_.clear();
   lights.clear();
   effects.clear();
   count = calls = 0;
@@ -119,32 +120,34 @@ static float Packed(Color color) {
   return (byte(color.r) * 256 + byte(color.g)) * 256 + byte(color.b);
 }
 
-void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
-  auto material = solid.SharedMaterial();
-  auto value = [&](const char* property) {
-    return material && material->HasProperty(property) ? material->GetFloat(property) : 0;
-  };
-  const bool isTinted = material && material->HasProperty("_Color");
-  const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
+Bodies::Wear Bodies::Read(const Material& material) {
+  auto value = [&](const char* property) { return material.HasProperty(property) ? material.GetFloat(property) : 0; };
   const float progress = value("_DissolveProgress");
-  const float glow = value("_Glow"), gone = value("_Dissolve") > 0  ? value("_t")
-                                            : value("_Appears") > 0 ? 1 - progress
-                                                                    : progress;
-  if (gone >= 1) return;
-  const bool hasSide = material && material->GetFloat("_SideLightScale") > 0;
+  Wear wear;
+  if (material.HasProperty("_Color")) wear.tint = material.GetColor("_Color");
+  wear.glow = value("_Glow");
+  wear.grey = value("_Grey");
+  wear.gone = value("_Dissolve") > 0 ? value("_t") : value("_Appears") > 0 ? 1 - progress : progress;
+  if (material.GetFloat("_SideLightScale") > 0) wear.side = Packed(material.GetColor("_SideLightColor"));
+  return wear;
+}
+
+void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
+  const auto material = solid.SharedMaterial();
+  const auto [known, isNew] = worn_.try_emplace(material.Get());
+  Wear& wear = known->second;
+  if (isNew && material) wear = Read(*material);
+  if (wear.gone >= 1) return;
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
-  const float grey = value("_Grey");
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
-    const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, grey);
+    const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
     auto bright = [](float share) { return share * 1.6f + 0.1f; };
-    const float side = hasSide ? Packed(material->GetColor("_SideLightColor"))
-                       : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1})
-                               : 0;
-    const Color color{own.r * tint.r, own.g * tint.g, own.b * tint.b, own.a};
-    Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow,
-        gone, side);
+    const float side = wear.side ? *wear.side : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1}) : 0;
+    const Color color{own.r * wear.tint.r, own.g * wear.tint.g, own.b * wear.tint.b, own.a};
+    Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow,
+        wear.gone, side);
   }
 }
 

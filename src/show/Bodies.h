@@ -1,5 +1,7 @@
 #pragma once
 #include <map>
+#include <optional>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -50,6 +52,11 @@ class Bodies {
     bool isClosed = false;
     std::vector<Body> seen, casting;
   };
+  struct Wear {  // what a material does to all who wear it, read once a picture
+    Color tint = Color::white;
+    float glow = 0, grey = 0, gone = 0;
+    std::optional<float> side;
+  };
   struct Sides {  // of what a view sees
     Vector4 planes[6];
     void Set(const Matrix4x4& view);
@@ -60,11 +67,13 @@ class Bodies {
            float side = 0);
   void AddTaken();
   bool MayHide(Vector3 middle, float radius) const;
+  static Wear Read(const Material& material);
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list, Kind only);
 
   Forms forms_;
   std::map<std::pair<Kind, int>, Group> groups_;  // by the first corner of their form
+  std::unordered_map<const Material*, Wear> worn_;
   std::vector<Body> all_;
   Sides camera_, light_;
   Vector3 eye_;

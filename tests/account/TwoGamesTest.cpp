@@ -39,6 +39,7 @@
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
+#include "features/session/modes/NetworkSoloMgrServer.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSettingPage.h"
@@ -987,6 +988,11 @@ TEST_F(OtherGame, DISABLED_FightsAsHeIsTold) {
   ASSERT_NO_FATAL_FAILURE(Wear(kHammer));
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
+  auto isOn = [] {  // the count-down is over
+    return RelaySceneClient::Instance->netServer.As<NetworkSoloMgrServer>()->Clock > 0 &&
+           CanClick(GameUIRoots::Get<FightUICommonPanel>()->control->FemaleAttackBtn[1]);
+  };
+  EXPECT_TRUE(Play(isOn, 60)) << "he has no buttons";
   GuestGame::Obey([](const std::string& order) {
     const auto& breath = *AppGlobal::m_MainPlayer->roleInfo->ThisEnduranceSys();
     if (order == "strike breathless") Play([&] { return breath.CurEndurance() < 0; });

@@ -90,7 +90,7 @@ void Growth::Drag(Handle<SceneObject> from, Handle<SceneObject> to) {
     World::Advance(0.02f);
     Input::SetMousePosition(start + (end - start) * (static_cast<float>(i) / 10));
   }
-  World::AdvanceFor(0.1f);
+  World::Advance(0.02f);  // and lets go at once
   Input::SetMouseButton(0, false);
   World::AdvanceFor(0.1f);
 }

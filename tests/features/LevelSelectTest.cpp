@@ -97,6 +97,7 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
     ASSERT_TRUE(Click(Mark(1011)));
     World::AdvanceFor(1);
     ASSERT_TRUE(IsLevelOpen());
+    EXPECT_EQ(panel->control->lbBossName->Text(), "??????");
     EXPECT_EQ(panel->control->lbFeatures[0]->Text(), "??????");
     Hands::Press(Keys::Escape);
     EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));

@@ -12,6 +12,7 @@
 #include "ui/SmallWords.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
@@ -133,6 +134,15 @@ TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
     World::AdvanceFor(0.5f);
     EXPECT_FALSE(IsBattlePaused()) << way;
   }
+  GameUIRoots::ShowHelperDialog("Close this page");
+  World::AdvanceFor(1.5f);  // a press may still have been meant for the fight
+  auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>(true);
+  ASSERT_TRUE(help && help->rootGo->ActiveInHierarchy());
+  for (int32 i = 0; i < 2; i++) {  // he chooses, and presses
+    Hands::Press(kA);
+    World::AdvanceFor(0.5f);
+  }
+  EXPECT_FALSE(help->rootGo->ActiveInHierarchy());
   Hands::Press(kLB);  // parries, and the mouse stays the hero's
   EXPECT_TRUE(Input::cursorLocked);
   EXPECT_TRUE(input->IsGamePadInput());

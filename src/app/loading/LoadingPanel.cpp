@@ -201,8 +201,8 @@ void LoadingPanel::OnClose() {
   ScreenBase::OnClose();
   NoticeMessageScreen::IsWaiting = IsLoading = false;
   GameUIRoots::ShowResponsePopupTips();
-  if (!isVersus_) return;
-  EndVersus();
+  if (isVersus_) EndVersus();
+  // Also where the duel has begun while this was still up for the city.
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) fight->ReadyGame();
 }
 

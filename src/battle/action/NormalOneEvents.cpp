@@ -17,6 +17,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
@@ -502,13 +503,7 @@ void CloseGrab(Owner owner, const One&) {
   owner->grabSpeed = 0;
   owner->startGrab = false;
 }
-void ReleaseGrabbed(Owner owner, const One&) {
-  const auto grabbed = owner->GrabEntity;
-  if (!grabbed) return;
-  grabbed->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
-  if (auto monster = Monster(grabbed)) monster->m_ActorCtrl->additiveMove->EndGrab();
-  owner->GrabEntity = nullptr;  // in a room also of a hero who couldn't be held
-}
+void ReleaseGrabbed(Owner owner, const One&) { LetGo(owner); }
 
 // --- the world ---
 

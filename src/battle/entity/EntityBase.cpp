@@ -180,6 +180,14 @@ bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero) {
   return isHeld;
 }
 
+void LetGo(Handle<EntityBase> holder) {
+  const auto held = holder ? holder->GrabEntity : nullptr;
+  if (!held) return;
+  held->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+  if (auto monster = held.As<EntityMonsterNormal>()) monster->m_ActorCtrl->additiveMove->EndGrab(holder);
+  holder->GrabEntity = nullptr;  // in a room also of a hero who couldn't be held
+}
+
 bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   if (!attacker || !attacker->startGrab) return false;
   auto unit = GetUnitInfo();

@@ -85,10 +85,7 @@ void EntityMonsterNormal::logicDie() {
 }
 
 void EntityMonsterNormal::LeaveGrabs() {
-  if (GrabEntity) {
-    GrabEntity->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
-    if (auto held = GrabEntity.As<EntityMonsterNormal>()) held->m_ActorCtrl->additiveMove->EndGrab(this);
-  }
+  LetGo(this);
   if (mGlobalStrValue.Or("FSM_EVENT_BEGRAB") == "BEGRAB") m_ActorCtrl->additiveMove->EndGrab();
 }
 

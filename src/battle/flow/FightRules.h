@@ -44,6 +44,7 @@ int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (Battl
 
 // The hero hangs in its grip from now on; who has changed his form, leaps or climbs can't be held (EntityBase.cpp).
 bool Hold(Handle<EntityBase> holder, EntityPlayerMain& hero);
+void LetGo(Handle<EntityBase> holder);  // of whomever it holds
 
 Handle<AnimCtrl> AnimationOf(const Handle<EntityBase>& entity);  // absent for things (FlyingHurtCtrl.cpp)
 

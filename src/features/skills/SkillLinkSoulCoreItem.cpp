@@ -181,9 +181,7 @@ void SkillLinkSoulCoreItem::ShowForChosenPlace() {
 
 void SkillLinkSoulCoreItem::Update() {
   if (Store()->isLimitState) return;
-  const bool isTarget = itemDrag && itemDrag != Handle<SkillLinkSoulCoreItem>(this) && itemDrag->CanBeDragged() &&
-                        SkillDrag::AreNear(*itemDrag->object, *object);
-  if (isTarget) itemNew = this;
+  const bool isTarget = itemDrag && IsBelow(*itemDrag);
   spQualityBg->color = isTarget ? Color::red : frameColor_;
 
   if (!pressedAt_ || !coreInfo_ || !SkillDrag::HasBegun(*pressedAt_)) return;
@@ -213,17 +211,22 @@ void SkillLinkSoulCoreItem::BeginDrag() {
   SkillDrag::MoveBelow(*object, GameUIRoots::Get<SkillLinkScreen>()->control->skillDragArea->object);
 }
 
+bool SkillLinkSoulCoreItem::IsBelow(const SkillLinkSoulCoreItem& dragged) const {
+  return &dragged != this && dragged.CanBeDragged() && SkillDrag::AreNear(*dragged.object, *object);
+}
+
 void SkillLinkSoulCoreItem::Drop() {
   EventCamera::CancelClick();  // it lies under the pointer that lets it go
-  auto target = std::exchange(itemNew, nullptr);
   itemDrag = nullptr;
-  if (target && SkillDrag::AreNear(*target->object, *object)) {
+  for (auto& target : GameUIRoots::Get<SkillLinkScreen>()->control->object->GetAllBelow<SkillLinkSoulCoreItem>()) {
+    if (!target->IsBelow(*this)) continue;
     Show(redPoint, false);
     SoundManager::PlayUISound(UISoundID::SkillExchange);
     ShowChangeEffect(true);
     target->ShowChangeEffect(true);
     const SoulCoreLinkInfo empty{0, target->skillLinkID, target->skillPosID, target->num};
     CClientSendMessage::SendSoulcoreExchangeReq(*soulcoreInfo, target->soulcoreInfo ? *target->soulcoreInfo : empty);
+    break;
   }
   SkillDrag::MoveBelow(*object, home_);
   object->localPosition = homePosition_;

@@ -33,7 +33,7 @@ class SkillLinkSoulCoreItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  static inline Handle<SkillLinkSoulCoreItem> itemDrag, itemNew;  // the one that is pulled, and the one below it
+  static inline Handle<SkillLinkSoulCoreItem> itemDrag;  // the one that is pulled
 
   bool CanBeDragged() const { return skillLinkID >= 0 && num == 0; }
   void ShowIsCherish(bool isCherish);
@@ -43,6 +43,7 @@ class SkillLinkSoulCoreItem final : public Component {
   void OnDragSoulCoreItem(Handle<SceneObject> btn, bool press);
   void BeginDrag();
   void Drop();
+  bool IsBelow(const SkillLinkSoulCoreItem& dragged) const;  // and changes cores with it
 
   Handle<TextureWidget> spSoulCoreIcon;
   Handle<Sprite> spQualityBg, line;  // the frame is its button

@@ -185,9 +185,7 @@ bool SkillSoulItem::CanBeDragged() const {
 
 void SkillSoulItem::Update() {
   if (!CanBeDragged()) return;
-  const bool isOther = itemDrag && itemDrag != Handle<SkillSoulItem>(this) && itemDrag->skillLinkID == skillLinkID;
-  const bool isTarget = isOther && SkillDrag::AreNear(*itemDrag->object, *object);
-  if (isTarget) itemNew = this;
+  const bool isTarget = itemDrag && IsBelow(*itemDrag);
   if (selectObj && selectObj->ActiveSelf() != isTarget) selectObj->SetActive(isTarget);
 
   if (!pressedAt_ || !leafid || !SkillDrag::HasBegun(*pressedAt_)) return;
@@ -222,24 +220,24 @@ void SkillSoulItem::BeginDrag() {
   SkillDrag::MoveBelow(*object, Links()->control->skillDragArea->object);
 }
 
-// Only the chains of the weapons can be rearranged.
-Handle<SkillSoulItem> SkillSoulItem::DropTarget() const {
-  auto screen = Links();
-  if (!screen || !itemNew || (skillLinkID != 1 && skillLinkID != 2)) return nullptr;
-  return SkillDrag::AreNear(*itemNew->object, *object) ? itemNew : nullptr;
+bool SkillSoulItem::IsBelow(const SkillSoulItem& dragged) const {
+  return &dragged != this && CanBeDragged() && dragged.skillLinkID == skillLinkID &&
+         SkillDrag::AreNear(*dragged.object, *object);
 }
 
 void SkillSoulItem::Drop() {
   EventCamera::CancelClick();  // it lies under the pointer that lets it go
-  if (auto target = DropTarget()) {
+  itemDrag = nullptr;
+  for (auto& target : Links()->control->object->GetAllBelow<SkillSoulItem>()) {
+    if (!target->IsBelow(*this)) continue;
     SoundManager::PlayUISound(UISoundID::SkillExchange);
     const bool withSoulcore = soulCoreMain->soulcoreInfo || target->soulCoreMain->soulcoreInfo;
     ShowChangeEffect(withSoulcore, true);
     target->ShowChangeEffect(withSoulcore, true);
     CClientSendMessage::SendSkillExchangeReq(skillLinkID, skillPosID, leafid, target->skillPosID, target->leafid);
+    break;
   }
   Show(selectObj, false);
-  itemDrag = itemNew = nullptr;
   SkillDrag::MoveBelow(*object, home_);
   for (auto& socket : {soulCoreMain, soulCoreFu1, soulCoreFu2}) socket->DragCherishEff(false);
   object->SetSiblingIndex(static_cast<size_t>(skillPosID - 1));

@@ -31,7 +31,7 @@ class SkillSoulItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  static inline Handle<SkillSoulItem> itemDrag, itemNew;  // the one that is pulled, and the one below it
+  static inline Handle<SkillSoulItem> itemDrag;  // the one that is pulled
 
   void ShowFull();
   void ShowEmpty();
@@ -45,7 +45,7 @@ class SkillSoulItem final : public Component {
   bool CanBeDragged() const;
   void BeginDrag();
   void Drop();
-  Handle<SkillSoulItem> DropTarget() const;
+  bool IsBelow(const SkillSoulItem& dragged) const;  // and changes places with it
 
   Handle<Sprite> btnSkill, spSkill, nailiSlider, line, iconAddLock;
   Handle<SceneObject> lightObj, selectObj, redPoint, skillHunTipsPic;

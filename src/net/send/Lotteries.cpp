@@ -48,15 +48,15 @@ void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup, Action<> unansw
 
 // ---- The chess board: it is played before the role enters
 
-static void AskForBoard(int32 code, const auto& request, Answered answered = nullptr) {
-  CClientSendMessage::Ask(CClientSendMessage::GatewayProcessLayer(), CT_Account, code, request,
-                          CClientSendMessage::OkDialog(5).Then(std::move(answered)));
+static void AskForBoard(int32 code, const auto& request,
+                        const CClientSendMessage::ReplyWait& wait = CClientSendMessage::OkDialog(5)) {
+  CClientSendMessage::Ask(CClientSendMessage::GatewayProcessLayer(), CT_Account, code, request, wait);
 }
 void CClientSendMessage::SendChessLotteryInfoReq(Answered known) {
-  AskForBoard(CC_ChessLotteryInfoReq, ReqChessLotteryInfo{GameCommon::Channel()}, std::move(known));
+  AskForBoard(CC_ChessLotteryInfoReq, ReqChessLotteryInfo{GameCommon::Channel()}, OkDialog(5).Then(std::move(known)));
 }
-void CClientSendMessage::SendChessLotteryReq(int32 progress) {
-  AskForBoard(CC_ChessLotteryReq, ReqChessLottery{progress});
+void CClientSendMessage::SendChessLotteryReq(int32 progress, Action<> unanswered) {
+  AskForBoard(CC_ChessLotteryReq, ReqChessLottery{progress}, OkDialog(5).OrElse(std::move(unanswered)));
 }
 void CClientSendMessage::SendChessLotteryLockRewardReq() {
   AskForBoard(CC_ChessLotteryLockRewardReq, ReqChessLotteryInfo());

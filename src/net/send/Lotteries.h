@@ -19,7 +19,7 @@ void SendChestLotteryReq(int32 lotteryGroup, Action<> unanswered = nullptr);
 
 // ---- The chess board
 void SendChessLotteryInfoReq(Answered known = nullptr);
-void SendChessLotteryReq(int32 progress);
+void SendChessLotteryReq(int32 progress, Action<> unanswered);
 void SendChessLotteryLockRewardReq();
 void SendChessLotteryFinishReq();
 void SendChessLotteryClearReq();

@@ -21,7 +21,7 @@ void PlayerStateDead::Enter(EntityPlayerBase& owner, const Args& args) {
   BattleSceneManager::Instance()->ReleaseWaterRipper(&owner);
   owner.m_ActorCtrl->buffController->FinishAllBuffers();
   IStatePlayer::Enter(owner, args);
-  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
+  joystick_ = IsOwnHero(owner);
   if (IsOwnHero(owner)) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 

@@ -1,6 +1,5 @@
 #include "player/states/HurtStates.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/BreakSystem.h"
@@ -46,7 +45,7 @@ std::string HurtAnim(const EntityPlayerBase& owner, UnitHurtType type) {
 }
 
 bool IsHeroInDuel(const EntityPlayerBase& owner) {
-  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && &owner == AppGlobal::m_MainPlayer.Get();
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && IStatePlayer::IsOwnHero(owner);
 }
 
 }  // namespace

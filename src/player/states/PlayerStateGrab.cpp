@@ -1,6 +1,5 @@
 #include "player/states/PlayerStateGrab.h"
 
-#include "app/AppGlobal.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
@@ -15,7 +14,7 @@ void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
   attackEntity_ = args.size() > 1 ? args[1].As<EntityBase>() : nullptr;
   if (auto move = owner.m_ActorCtrl->additiveMove) move->EndMove();
-  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
+  joystick_ = IsOwnHero(owner);
   owner.CheckFloor = false;
   PlayAnim(owner, "TestGrab");
   EnableBody(owner, false);

@@ -1,6 +1,5 @@
 #include "player/states/PlayerStateHAttack.h"
 
-#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -30,7 +29,7 @@ namespace {
 
 Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 Handle<FightUICommonPanel> PanelOf(const EntityPlayerBase& owner) {  // only the own hero has one
-  return &owner == AppGlobal::m_MainPlayer.Get() ? FightPanel() : nullptr;
+  return IStatePlayer::IsOwnHero(owner) ? FightPanel() : nullptr;
 }
 
 Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {

@@ -347,7 +347,7 @@ bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
       Play(owner, ClimbState::idle);
       return true;
     case FSM_EVENT_CLIMBING_END: {
-      joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
+      joystick_ = IsOwnHero(owner);
       auto body = owner.m_EntityGo;
       endHeroPos_ = body->Position();
       endRepairPos_ = endHeroPos_ + body->Forward() * 2 + Vector3::up * 2;

@@ -1,6 +1,5 @@
 #include "player/states/RageStates.h"
 
-#include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -151,7 +150,7 @@ bool PlayerStateBSSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 
 void PlayerStateBSDead::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
-  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
+  joystick_ = IsOwnHero(owner);
   if (IsOwnHero(owner)) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 

@@ -177,7 +177,7 @@ void PlayerStateCampSelecting::Exit(EntityPlayerBase& owner, const Args& args) {
 
 // Gravity is the own hero's. Friends who leap together would stop each other in the air.
 static void Fly(const EntityPlayerBase& owner, bool flies) {
-  if (&owner != AppGlobal::m_MainPlayer.Get()) return;
+  if (!IStatePlayer::IsOwnHero(owner)) return;
   constexpr auto kJump = BattleSceneManager::NoGravityStatus::InJumpStatus;
   flies ? BattleSceneManager::AddCurrentStatus(kJump) : BattleSceneManager::RemoveCurrentStatus(kJump);
   Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::NetHeroLayer, flies);
@@ -239,6 +239,6 @@ void PlayerStateJump::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   Fly(owner, false);
-  if (&owner == AppGlobal::m_MainPlayer.Get()) Heroes::StepAside();
+  if (IsOwnHero(owner)) Heroes::StepAside();
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
 }

@@ -1,6 +1,5 @@
 #include "player/states/SkillStates.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "battle/action/ActionEventDataBase.h"
 #include "battle/action/emissions/EmissionManager.h"
@@ -402,6 +401,6 @@ void PlayerStateVariant::Process(EntityPlayerBase& owner, const Args& args) {
 }
 void PlayerStateVariant::Exit(EntityPlayerBase& owner, const Args& args) {
   owner.roleInfo->BInVariantSwitchStatus = false;
-  if (name != MotionState::VARIANT_3 || &owner != AppGlobal::m_MainPlayer.Get()) return;
+  if (name != MotionState::VARIANT_3 || !IsOwnHero(owner)) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->EndFinalSkill();  // interrupted or not
 }

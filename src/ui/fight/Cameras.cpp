@@ -44,7 +44,6 @@ void FightUICommonPanel::OnClickCameraSet() {
     BattleSceneManager::Instance()->SetHaveBattleEntiy(true);
     SetCameraSetTodo(CameraSetTodo::FreeToLock);
   }
-  if (AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::BattlePVP)) lockCameraName = kDuelCamera;
   switch (_cameraSetTodo) {
     case CameraSetTodo::LockToFree:
       if (freeCameraName.empty()) return;
@@ -71,13 +70,14 @@ void FightUICommonPanel::OnClickCameraSet() {
   }
 }
 
-// Some monsters want a camera of their own.
+// Duels have one, and some monsters want their own.
 void FightUICommonPanel::UseLockCameraOf(Handle<EntityBase> target) {
   auto monster = target.As<EntityMonsterNormal>();
-  if (!monster) return;
-  const std::string& own = monster->monsterInfo->monsterProperty->lockcamera_name();
-  if (!own.empty()) lockCameraName = own;
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) lockCameraName = kDuelCamera;
+  const std::string own = monster ? monster->monsterInfo->monsterProperty->lockcamera_name() : "";
+  if (AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    lockCameraName = kDuelCamera;
+  else if (!own.empty())
+    lockCameraName = own;
 }
 
 void FightUICommonPanel::OnPressCamera(Handle<SceneObject> btn, bool isPressed) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "ui/Holds.h"
 
 class Button;
 class Grid;
@@ -47,6 +48,8 @@ class SystemHelperDialog final : public Component {
   void AddNewPage(const std::string& text, const std::string& picName);
   void SelectPage(int32 index);
   void Start() override;
+  void Update() override { joystick_ = rootGo->ActiveSelf(); }
+  void OnDisable() override { joystick_ = false; }
   void Fields(FieldList& f) override;
 
  private:
@@ -68,4 +71,5 @@ class SystemHelperDialog final : public Component {
   std::vector<Page> pageList;
   int32 select_page_index = 0;
   std::vector<Handle<Sprite>> pointList;
+  Held<HoldJoystick> joystick_;  // whatever lies behind: a gamepad's buttons are for it
 };

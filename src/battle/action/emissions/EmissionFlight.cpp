@@ -5,6 +5,7 @@
 #include "battle/entity/EntityBase.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/TagManager.h"
 #include "core/common/Geometry.h"
@@ -39,7 +40,7 @@ void XoqEmission::ChooseSegment(float time) {
     const auto& grab = emissionData->grabenemyfunction(i);
     if (i <= grabEffNum || grab.starttime() >= time) continue;
     grabEffNum = i;
-    if (grab.grabstate() == Data::UnGrab) Release();
+    if (grab.grabstate() == Data::UnGrab) LetGo(launcher);
     return;
   }
 }

@@ -4,8 +4,6 @@
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "battle/StateEventType.h"
-#include "battle/action/AdditiveMove.h"
 #include "battle/action/XoqActionUtil.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmissionGroup.h"
@@ -15,11 +13,9 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Pauses.h"
-#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/buffs/BuffAreaItem.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/TagManager.h"
-#include "data/DataManager.h"
 #include "data/rows/Emissions.h"
 #include "engine/scene/Time.h"
 #include "fx/EffectManager.h"
@@ -267,16 +263,9 @@ void XoqEmission::EndEmission() {
 void XoqEmission::OnDestroy() {
   if (!emissionData) return;
   for (auto& grab : emissionData->grabenemyfunction())
-    if (grab.grabstate() == Data::UnGrab) Release();
+    if (grab.grabstate() == Data::UnGrab) LetGo(launcher);
   if (emissionData->issoundstopondestroy() && !emissionData->soundname().empty())
     SoundManager::StopSound(emissionData->soundname(), true);
-}
-
-void XoqEmission::Release() {
-  const auto held = launcher ? launcher->GrabEntity : nullptr;
-  if (!held) return;
-  held->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
-  if (auto monster = held.As<EntityMonsterNormal>()) monster->m_ActorCtrl->additiveMove->EndGrab(launcher);
 }
 
 bool XoqEmission::Hit(float deltaTime) {

@@ -62,7 +62,6 @@ class XoqEmission final : public Component {
   bool Disappear(bool hasHit);
   void LaunchNext();
   void Launch(const std::string& name, Vector3 launchPos, Entities entities);
-  void Release();  // whom its launcher has grabbed
 
   // Flight
   void Fly(float step);

@@ -99,7 +99,8 @@ void ChessLotteryScreen::OnClickThrow() {
   Show(control->block, true);
   InfoManager()->ClearPoolList();
   ShowRow(false);
-  CClientSendMessage::SendChessLotteryReq(ProxyUser::Instance()->GetSmallPackageDownloadPercentInt());
+  CClientSendMessage::SendChessLotteryReq(ProxyUser::Instance()->GetSmallPackageDownloadPercentInt(),
+                                          {this, [this] { Show(control->block, false); }});
 }
 
 // Without an answer of the server the player may try again.

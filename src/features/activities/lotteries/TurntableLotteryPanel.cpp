@@ -199,6 +199,7 @@ void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
                                          GetUIText("UIEventScreen_TokenNotEnough"), PopDlgStyle::PS_YESNO,
                                          On<&TurntableLotteryPanel::GoToShop>());
   }
+  RedPointManager::Instance()->SetIsNewTurntableLotteryToken(false);  // bought from here, too
   CClientSendMessage::SendShopTurntableLotteryDrawReq(manager->ActivityId(), manager->GetStepInfo(step)->activityid(),
                                                       times);
 }

@@ -208,8 +208,7 @@ void NetworkTeamBattleClient::ChangeNextBattlePlayerCamera() {
 }
 Routine NetworkTeamBattleClient::ChangeCamera(Handle<EntityPlayerMain> hero) {
   AWAIT(Seconds(1));
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ReturnToFree();
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
                                {hero->m_EntityGo->name, ""});
 }
