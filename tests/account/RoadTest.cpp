@@ -162,7 +162,10 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   EXPECT_TRUE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
 
   goTo(hall->labourUnionSoulcore->object, {0, 0, -3});
-  ASSERT_TRUE(Click([&] { return screen()->ShowSoulcoreTriggerBtn; }));
+  ASSERT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
+  EXPECT_TRUE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
+  Wait(1);  // between two keys of the city
+  Hands::Press('f');
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));

@@ -139,7 +139,7 @@ void SocialFriendPanel::HandleRecentChatListAdd(Msg message) {
   row->object->SetAsFirstSibling();
   row->InitPlayerInfo(info, PlayerInfoType::RecentChatInfo);
   recentChatItemList.insert(recentChatItemList.begin(), row);
-  if (static_cast<int32>(recentChatItemList.size()) >= Friends()->RecentChatMaxCount()) {
+  if (static_cast<int32>(recentChatItemList.size()) > Friends()->RecentChatMaxCount()) {
     Show(recentChatItemList.back(), false);
     Destroy(recentChatItemList.back()->object);
     recentChatItemList.pop_back();
