@@ -132,6 +132,23 @@ Bodies::Wear Bodies::Read(const Material& material) {
   return wear;
 }
 
+// A wall close behind the hero leaves the camera no room but inside the house.
+bool Bodies::HoldsEye(const Solid& solid, const Matrix4x4& place) const {
+  constexpr float kNear = 10, kRoom = 1;  // m
+  auto wayFrom = [this](const Matrix4x4& at) { return eye_ - Vector3{at.m[0][3], at.m[1][3], at.m[2][3]}; };
+  if (wayFrom(place).SqrLength() > kNear * kNear) return false;
+  return std::ranges::any_of(solid.parts, [&](auto& part) {
+    if (std::min({part.size.x, part.size.y, part.size.z}) < kRoom) return false;
+    const Matrix4x4 body = Place::Below(place, part.Place());
+    const Vector3 way = wayFrom(body);
+    for (int i = 0; i < 3; i++) {
+      const Vector3 side{body.m[0][i], body.m[1][i], body.m[2][i]};
+      if (std::abs(Vector3::Dot(way, side)) > side.SqrLength() / 2) return false;
+    }
+    return true;
+  });
+}
+
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const auto material = solid.SharedMaterial();
   const auto [known, isNew] = worn_.try_emplace(material.Get());
@@ -140,6 +157,7 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   if (wear.gone >= 1) return;
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
+  onlyCasts_ = kind == Plain && !isOwn_ && HoldsEye(solid, place);
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
@@ -149,6 +167,7 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
     Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow,
         wear.gone, side);
   }
+  onlyCasts_ = false;
 }
 
 // More generous than Hides() in the shader, which knows each pixel.
@@ -171,7 +190,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   constexpr float kSmallest = 0.4f, kFar = 4;  // pixels
   const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
-  const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
+  const bool isSeen = !onlyCasts_ && pixels > kSmallest && camera_.Holds(middle, radius);
   const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;

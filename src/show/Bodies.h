@@ -67,6 +67,7 @@ class Bodies {
            float side = 0);
   void AddTaken();
   bool MayHide(Vector3 middle, float radius) const;
+  bool HoldsEye(const Solid& solid, const Matrix4x4& place) const;
   static Wear Read(const Material& material);
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list, Kind only);
@@ -78,6 +79,7 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
-  bool isOwn_ = false;  // what is walked through belongs to the subject
+  bool isOwn_ = false;      // what is walked through belongs to the subject
+  bool onlyCasts_ = false;  // it isn't seen itself: the eye is in it
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

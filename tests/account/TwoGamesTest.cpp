@@ -790,6 +790,7 @@ TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
   ASSERT_TRUE(Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60));
   KillAll();  // who comes doesn't see these fall
+  AppGlobal::IgnoreHurt = true;
   AppGlobal::m_MainPlayer->SetPosition({0, 0, 60}, Vector3::forward);
   GuestGame other(server, "HelpsFarAway");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
@@ -1077,8 +1078,10 @@ TEST_F(OtherGame, DISABLED_HelpsFarAway) {
   ASSERT_TRUE(SeeTheFloor());
   EXPECT_GT(AppGlobal::m_MainPlayer->GetPos().z, 50) << "he begins where the level does";
   EXPECT_FALSE(PlayerAIeditor::isInMovieStory) << "he watches its opening";
+  auto hasWon = [] { return BattleSceneManager::Instance()->IsBattleFinish; };
+  ASSERT_TRUE(Play([=] { return !hasWon(); }, 60));
   Portal()->LocalUser()->IsReady.Set(true);
-  EXPECT_TRUE(Play([] { return BattleSceneManager::Instance()->IsBattleFinish; }, 60)) << "he fights nobody";
+  EXPECT_TRUE(Play(hasWon, 60)) << "he fights nobody";
 }
 
 TEST_F(OtherGame, DISABLED_HelpsAHostWhoReads) {

@@ -7,9 +7,13 @@
 #include "battle/mind/MonsterRoad.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "content/ResourceManager.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "engine/render/Solid.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
@@ -57,6 +61,26 @@ TEST_F(StarterMindTest, ItChasesStrikesAndDies) {
   World::AdvanceFor(0.2f);
   EXPECT_EQ(monster->GetCurStateName(), "death");
   BattleLogicManager::Instance()->Clear();
+}
+
+TEST_F(StarterMindTest, WhoWaitsInTheChaosWearsTheClothesOfHisProfile) {
+  constexpr int32 kFromTheOtherTide = 2065;
+  Store()->IsChaosNPCBoss = true;
+  EntityMonsterNormal npc;
+  npc.CreateActualModel(kFromTheOtherTide);
+  for (int i = 0; i < 50 && !npc.m_ActorCtrl; i++) World::Advance(0.02f);
+  Store()->IsChaosNPCBoss = false;
+  ASSERT_TRUE(npc.m_ActorCtrl);
+  auto skirt = [](Handle<SceneObject> figure) {
+    return CommonUtil::FindTransform(figure, "Bip001 Pelvis", true)->Get<Solid>()->parts.at(1).size.y;
+  };
+  Handle<SceneObject> coat;
+  ResourceManager::Instance()->LoadResource(
+      npc.MonsterFashionInfo->GetRolePrefabPath(1006, 0, ""),
+      [&](Shared<ResLoadParams>, Handle<Object> loaded) { coat = loaded.As<SceneObject>(); });
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(coat);
+  EXPECT_EQ(skirt(npc.m_EntityGo), skirt(coat));
 }
 
 // ---- Kinds of conditions and events

@@ -98,12 +98,13 @@ void EntityMonsterNormal::LoadRes() {
     AppGlobal::GetAnimatorController(hero.property_id, nullptr, true, hero.JobSign);
   }
   const Data::RoleResource& resource = *monsterInfo->roleResource;
-  Logger::Log(LoggerChannel::LOADING_CHANNEL, "Loading a monster's model: ", resource.prefab());
+  const std::string prefab = Store()->IsChaosNPCBoss ? DressAsNpc(resource.prefab()) : resource.prefab();
+  Logger::Log(LoggerChannel::LOADING_CHANNEL, "Loading a monster's model: ", prefab);
   if (resource.load_from_scene()) {
-    OnModelLoad(CommonUtil::Find(resource.prefab()));
+    OnModelLoad(CommonUtil::Find(prefab));
   } else {
     ResourceManager::Instance()->LoadResource(
-        resource.prefab(), ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+        prefab, ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
           OnModelLoad(loaded.As<SceneObject>());
         }));
   }
@@ -122,7 +123,6 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   if (initPosition_) setPosition(initPosition_);
   m_EntityGo->tag = TagManager::Monster;
   if (!isOfScene) m_EntityGo->name = monsterInfo->monsterProperty->name();
-  if (Store()->IsChaosNPCBoss) DressAsNpc();
   const Handle<FashionControl> wardrobe = MonsterFashionInfo ? m_EntityGo->Get<FashionControl>() : nullptr;
   if (wardrobe) wardrobe->InitFashionList(MonsterFashionInfo->commonFashionDic, true);
 
@@ -146,12 +146,17 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   if (wardrobe) wardrobe->ReActive();
 }
 
-void EntityMonsterNormal::DressAsNpc() {
+// Returns his model: clothes have one of their own.
+std::string EntityMonsterNormal::DressAsNpc(const std::string& usualModel) {
   const int32 id = monsterInfo->property_id;
-  if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))
-    LoadFashionData(npc->fashion_id(), npc->role_id(), npc->job_id());
-  else
+  auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id);
+  if (!npc) {
     Console::Error("There is no NPC with the id " + std::to_string(id));
+    return usualModel;
+  }
+  LoadFashionData(npc->fashion_id(), npc->role_id(), npc->job_id());
+  return MonsterFashionInfo ? MonsterFashionInfo->GetRolePrefabPath(npc->role_id(), npc->job_id(), usualModel)
+                            : usualModel;
 }
 
 void EntityMonsterNormal::LoadFashionData(const std::string& fashion, int32 roleId, int32 jobId) {

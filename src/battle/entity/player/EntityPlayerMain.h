@@ -233,7 +233,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool isHitReturn(int32 dogeType);  // the hit is turned away
   void processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos, int32 reduceByEmission);
   void TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission, bool isBlocked);
-  void BeHittedBySkill(Handle<EntityBase> attacker, XoqEmission& emission);
   void SendBack(Handle<EntityBase> attacker, const XoqEmission& emission);
   void TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker);
   void LoseHp(int32 points);

@@ -2,6 +2,7 @@
 
 #include "account/ProxyUser.h"
 #include "account/sdk/QevCore.h"
+#include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
@@ -11,7 +12,6 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/AccountBindItem.h"
-#include "features/activities/events/EventScreen.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
@@ -38,13 +38,7 @@ void EventPageAccountBind::EventInitialize() {
   BindClick(btnCancelBind, On<&EventPageAccountBind::CloseBindPanel>(this));
   BindClick(btnSendCode, On<&EventPageAccountBind::OnClickBtnSendCode>(this));
   BindClick(btnBindAccount, On<&EventPageAccountBind::OnClickBtnBindAccount>(this));
-  eventScreen->AddOnCloseAction(On<&EventPageAccountBind::RemoveListeners>(this));
   Init();
-}
-void EventPageAccountBind::RemoveListeners() {
-  TimerBehaviour::Instance()->StopRoutine(timeCounter);
-  Bus::RemoveListener(UIMsg::Activity_AccountBind, On<&EventPageAccountBind::OnMsgAccountBind>(this));
-  Bus::RemoveListener(UIMsg::Activity_AccountBindResult, On<&EventPageAccountBind::OnMsgAccountBindResult>(this));
 }
 
 void EventPageAccountBind::Init() {

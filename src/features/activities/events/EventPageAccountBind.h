@@ -38,7 +38,6 @@ class EventPageAccountBind final : public EventPage {
   void OnClickBtnBindAccount();
   void OnMsgAccountBind(const Message<UIMsg>& message);
   void OnMsgAccountBindResult(const Message<UIMsg>& message);
-  void RemoveListeners();
 
   int32 currentBindType = 0;
   Handle<RoutineRun> timeCounter;

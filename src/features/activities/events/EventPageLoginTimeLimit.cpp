@@ -4,6 +4,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "content/LoadImageController.h"
+#include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/events/DayMsg.h"
@@ -12,7 +13,6 @@
 #include "data/Language.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
-#include "features/activities/events/EventScreen.h"
 #include "features/activities/events/LoginDays.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/settings/GameSystemSetting.h"
@@ -44,23 +44,15 @@ void EventPageLoginTimeLimit::EventInitialize() {
                    On<&EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward>(this));
   BindClick(btnGetAll, On<&EventPageLoginTimeLimit::OnClickBtnGetAll>(this));
   Days::AddListener(DayMsg::NewDay, On<&EventPageLoginTimeLimit::ShowDays>(this));
-  eventScreen->AddOnCloseAction(On<&EventPageLoginTimeLimit::OnClose>(this));
   Init();
-}
-
-void EventPageLoginTimeLimit::OnClose() {
-  TimerBehaviour::Instance()->StopRoutine(timeCounter);
-  Bus::RemoveListener(UIMsg::Activity_LoginTimeLimitReward,
-                      On<&EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward>(this));
-  Days::RemoveListener(DayMsg::NewDay, On<&EventPageLoginTimeLimit::ShowDays>(this));
 }
 
 void EventPageLoginTimeLimit::Init() {
   if (!info || info->reward_list_size() != static_cast<int32>(itemList.size())) return;
   LoadImg();
   lbRule->SetText(GetUIText(info->rule_des()));
-  // It goes on while the page is hidden.
-  timeCounter = TimerBehaviour::Instance()->StartRoutine(
+  // It goes on while the page is hidden, and ends with its label.
+  TimerBehaviour::Instance()->StartRoutine(
       StartTimeCounter(lbTimeCounter, static_cast<int64>(info->end_date()) - ProxyUser::Instance()->ServerTime()));
   ShowDays();
   SpreadBackground(txBg, nullptr, 1.333333f);

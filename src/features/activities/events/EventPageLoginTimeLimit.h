@@ -31,9 +31,7 @@ class EventPageLoginTimeLimit final : public EventPage {
   void UpdateBtn();
   void OnClickBtnGetAll();
   void OnMsgActivityLoginTimeLimitReward(const Message<UIMsg>& message);
-  void OnClose();
   static Routine StartTimeCounter(Handle<Label> label, int64 remaining);
 
   std::shared_ptr<LoadImageController> picture_;
-  Handle<RoutineRun> timeCounter;
 };

@@ -17,7 +17,6 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
-#include "features/activities/events/EventScreen.h"
 #include "features/activities/events/LoginDays.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/ItemShowCompent.h"
@@ -50,13 +49,7 @@ bool EventPageNewPlayerLogin::isEventEnable() {
 void EventPageNewPlayerLogin::EventInitialize() {
   Bus::AddListener(UIMsg::Activity_NewPlayerLoginReward, On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
   Days::AddListener(DayMsg::NewDay, On<&EventPageNewPlayerLogin::ShowDays>(this));
-  eventScreen->AddOnCloseAction(On<&EventPageNewPlayerLogin::OnClose>(this));
   Init();
-}
-void EventPageNewPlayerLogin::OnClose() {
-  Bus::RemoveListener(UIMsg::Activity_NewPlayerLoginReward,
-                      On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
-  Days::RemoveListener(DayMsg::NewDay, On<&EventPageNewPlayerLogin::ShowDays>(this));
 }
 
 void EventPageNewPlayerLogin::Init() {

@@ -41,6 +41,5 @@ class EventPageNewPlayerLogin final : public EventPage {
   void LoadSoulCoreSpine(int32 soulCoreId);
   void SetComponentForPCVersion();
   void AllowClick() { isAbleClick = true; }
-  void OnClose();
   bool isAbleClick = true;  // no claim of a single day is under way
 };

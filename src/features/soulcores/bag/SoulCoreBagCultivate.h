@@ -16,7 +16,8 @@ enum class SoulCoreSortOrder : int32 { BagSortOrder_Positive = 0, BagSortOrder_N
 class SoulCoreBagCultivate final : public Component {
  public:
   static inline SoulCoreBagShowType sBagShowType = SoulCoreBagShowType::Cultivate_All;
-  static inline SoulCoreSortType sBagSortType{}, sTempBagSortType{};  // the second: of the materials
+  static inline SoulCoreSortType sBagSortType{};      // Functional: the tab of materials is shown
+  static inline SoulCoreSortType sTempBagSortType{};  // its order then, which the other tabs keep
   static inline SoulCoreSortOrder sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Negative;
   static inline SoulCorepBagPanelType sCultivatePanelType{};  // the panel in front
 

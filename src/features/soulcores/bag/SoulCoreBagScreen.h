@@ -14,7 +14,8 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
  public:
   static constexpr int32 s_GridNumPreRow = 4;  // cells in a row of every list
   static inline SoulCoreBagShowType sBagShowType = SoulCoreBagShowType::All;
-  static inline SoulCoreSortType sBagSortType{}, sTempBagSortType{};  // the second: of the materials
+  static inline SoulCoreSortType sBagSortType{};      // Functional: the tab of materials is shown
+  static inline SoulCoreSortType sTempBagSortType{};  // its order then, which the other tabs keep
   static inline SoulCoreSortOrder sBagSortOrder{};
 
   Handle<SoulCoreBagInfo> mSoulCoreBagInfo;
