@@ -49,6 +49,10 @@ TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   EXPECT_FLOAT_EQ(screen->GetPosX(86400), 9 * cell);
   EXPECT_EQ(rows.at(1)->spProgress->Width(), static_cast<int32>(cell));  // three hours of the afternoon
   EXPECT_TRUE(rows.back()->IsInActive());
+  EXPECT_TRUE(c.goTimeLine->ActiveSelf());
+  const auto tomorrow = static_cast<size_t>((ActivityCalendarScreen::Today() + 1) % 7);
+  ASSERT_TRUE(Click(c.gridBtn->object->GetAllBelow<Sprite>().at(tomorrow)));
+  EXPECT_FALSE(c.goTimeLine->ActiveSelf());  // it isn't tomorrow yet
 
   const int64 diamonds = Count(1000);
   ASSERT_TRUE(Click(c.btnClaim));

@@ -25,6 +25,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
 #include "tests/features/Sweep.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/AnnouncementPage.h"
 
@@ -120,6 +121,8 @@ TEST_F(EventsTest, HeavyPagesStandFirst) {
   EXPECT_TRUE(community->object->ActiveSelf());
   ASSERT_TRUE(Click(community->btnJoinCommunity));
   EXPECT_TRUE(Play([&] { return community->rewardGot->ActiveInHierarchy(); }));
+  auto tips = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true)->tipsGrid->object;
+  EXPECT_TRUE(Play([&] { return tips->ChildCount() == 2; }));  // diamonds and gold
   EXPECT_EQ(::EventScreen::OpenningPage, Page::None);
 }
 

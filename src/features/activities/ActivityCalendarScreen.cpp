@@ -119,8 +119,10 @@ void ActivityCalendarScreen::UpdateActivityList(int32 day) {
 
 void ActivityCalendarScreen::UpdateTime() {
   auto& c = *control;
-  const float now = GetPosX(static_cast<float>(Now()));
+  const bool isToday = day_ == Today();  // only today has hours that are over
+  const float now = isToday ? GetPosX(static_cast<float>(Now())) : 0;
   c.goTimeLine->localPosition = {now, 0, 0};
+  Show(c.goTimeLine, isToday);
   constexpr Color kPast{84 / 255.0f, 84 / 255.0f, 84 / 255.0f, 1};
   for (auto* hour : c.gridTime->object->Children())
     if (auto label = hour->Get<Label>()) label->color = hour->localPosition.x < now ? kPast : hourColor_;

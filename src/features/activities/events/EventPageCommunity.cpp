@@ -3,6 +3,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/events/DayMsg.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_activity.pb.h"
 #include "data/Language.h"
 #include "engine/render/Texture.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/store/Owned.h"
 #include "ui/DropItemInfo.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -70,14 +72,18 @@ void EventPageCommunity::ShowRewards() {
   if (!community || !community->finished()) return;
   SetRedPoint(false);
   if (std::exchange(isTicked_, true)) return;
-  for (size_t i = 0; i < rewardList.size(); i++) Mark(rewardGot, i, {8, 6, 0});
+  for (size_t i = 0; i < rewardList.size(); i++) Mark(rewardGot, i, Vector3::zero);
 }
 
 void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
   auto ok = message.data.As<bool>();
   if (!ok) return;
-  if (auto community = Community()) community->set_finished(*ok);
-  if (*ok) ShowRewards();
+  if (auto community = Community()) {
+    community->set_finished(*ok);
+    if (*ok)
+      for (auto& [item, count] : Ex::PairsOf(community->items())) TellGain(item, count);
+  }
+  ShowRewards();
   RemoveListener();
 }
 
