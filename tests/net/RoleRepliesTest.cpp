@@ -77,6 +77,10 @@ TEST_F(RoleReplies, EventsStandOnKnownLevelsOnly) {
   EXPECT_TRUE(store->IsInstanceInEvent(RET_GoldChest, 1012, 1));
   EXPECT_FALSE(store->IsInstanceInEvent(RET_GoldChest, 1011, 1));
   EXPECT_FALSE(store->IsChapterInEvent(RET_LevelChaos, 101, 1));
+
+  store->ChapterRandomEventTipsShowed(101, 1);
+  store->HandleLevelRandomEventInfoGetRes(reply);  // the city asks each time
+  EXPECT_TRUE(store->IsRandomEventTipsShowed(RET_GoldChest, row, 2));
 }
 
 TEST_F(RoleReplies, RanksOfRewards) {

@@ -28,15 +28,18 @@ std::string Tips(RandomEventType type, const std::vector<Ptr<Data::Instance>>& l
 }  // namespace
 
 void NetDataMgr::HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply) {
-  LevelEventInfos.clear();
+  decltype(LevelEventInfos) events;
   for (auto& entry : reply->event_list()) {
-    if (entry.key() < Proto::CS::RET_AbyssGrave || entry.key() > Proto::CS::RET_HighLevelChaos) continue;
+    const RandomEventType type{entry.key()};
+    if (type < Proto::CS::RET_AbyssGrave || type > Proto::CS::RET_HighLevelChaos) continue;
     if (entry.value().levels().empty()) continue;
-    auto& events = LevelEventInfos[static_cast<RandomEventType>(entry.key())];
+    auto& ofType = events[type];
     for (auto& place : entry.value().levels())
       if (auto row = DataManager::Instance()->GetInstByIdByDiff(place.level_id(), place.diff()))
-        events.push_back(MakeShared<LevelEventInfo>(LevelEventInfo{row, place.pos_index()}));
+        ofType.push_back(MakeShared<LevelEventInfo>(
+            LevelEventInfo{row, place.pos_index(), IsRandomEventTipsShowed(type, row, place.pos_index())}));
   }
+  LevelEventInfos = std::move(events);
   if (auto panel = GameUIRoots::Get<LevelSelectPanel>()) panel->UpdateRandomEvent();
 }
 
