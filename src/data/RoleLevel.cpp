@@ -11,8 +11,9 @@
 RoleLevel RoleLevel::Of(const Proto::Com::RoleInfo& role) {
   auto data = DataManager::Instance();
   if (role.top_level() > 0) {
-    auto row = data->GetTopLevel(role.top_level());
-    return {true, role.top_level(), data->MaxTopLevel(), role.top_exp(), row ? row->exp() : 0};
+    const int32 level = role.top_level(), last = data->MaxTopLevel();
+    auto row = data->GetTopLevel(level);
+    return {true, level, last, role.top_exp(), row && level < last ? row->exp() : 0};
   }
   auto row = data->GetRoleUpgrade(role.level());
   return {false, role.level(), AppGlobal::MaxLevel, role.exp(), row ? row->exp_upgrade() : 0};
@@ -22,6 +23,4 @@ RoleLevel RoleLevel::Own() { return Of(*Store()->RoleBaseInfo); }
 std::string RoleLevel::ExpText() const {
   return IsHighest() ? GetUIText("UpgradeMax") : std::to_string(exp) + "/" + std::to_string(need);
 }
-float RoleLevel::ExpShare() const {
-  return need > 0 && !IsHighest() ? static_cast<float>(exp) / static_cast<float>(need) : 1;
-}
+float RoleLevel::ExpShare() const { return need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 1; }

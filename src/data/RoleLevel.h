@@ -8,7 +8,7 @@
 struct RoleLevel {
   bool isPeak = false;
   int32 level = 0, last = 0;  // of that kind
-  int32 exp = 0, need = 0;    // on the way to the next one
+  int32 exp = 0, need = 0;    // on the way to the next one; 0 are needed when there is none
 
   static RoleLevel Of(const Proto::Com::RoleInfo& role);
   static RoleLevel Own();

@@ -88,6 +88,14 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   Answer(CT_Role, CS_GetOtherRoleInfoRes, profile);
 }
 
+TEST_F(Ranks, TrialsOpenAmongHeroesOfHisLevel) {
+  Store()->RoleBaseInfo->set_level(25);
+  RankDetailPanelScreen::OpenRank(Kind::BossRush, 0);
+  auto entries = [] { return Control()->rankMenuUICtrl->ITableSon->object->GetAllBelow<RankSonItem>(); };
+  ASSERT_TRUE(Play([&] { return Control() && entries().size() == 2; }));
+  EXPECT_TRUE(entries()[1]->selected->ActiveSelf());
+}
+
 TEST_F(Ranks, AnotherGuildsPageLiesBelowTheShop) {
   CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
   ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));

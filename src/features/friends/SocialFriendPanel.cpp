@@ -15,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
@@ -175,6 +176,8 @@ void SocialFriendPanel::ChooseMenu(bool isFriends) {
   SoundManager::PlayUISound(BtnNormalClick);
   Show(goRecentChatMenu, !isFriends);
   Show(friendMenuObject, isFriends);
+  MarkOpen(btnFriend, isFriends);
+  MarkOpen(btnChat, !isFriends);
 }
 void SocialFriendPanel::OnClickBtnOpenFriendAdd() {
   SoundManager::PlayUISound(BtnNormalClick);

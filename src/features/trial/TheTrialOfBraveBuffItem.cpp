@@ -15,6 +15,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_entry.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
@@ -127,6 +128,7 @@ void TheTrialOfBraveStoreBuffItem::SetPrice(TTOBItemType type, float percent) {
   price = BasePrice();
   if (percent != 0) price = ToInt(static_cast<float>(price) * percent / 100);
   SetTxt(lbGold, price);
+  ShowLack(lbGold, storeType != TTOBStoreType::Sell && Store()->TTOBStoreCoin() < price, ToColor(0xf2e8d1));
   Show(lbDiscount, percent > 0);
   if (percent > 0) SetTxt(lbDiscount, GetUIText("uiTTOBStore_lbDiscount", {ToText(percent / 10)}));
 }

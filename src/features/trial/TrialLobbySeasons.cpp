@@ -110,7 +110,5 @@ void Lobby::OnClickRank() {
     Tip("uiTip_SeasonNoOpen");
     return CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
   }
-  const auto& role = *Store()->RoleBaseInfo;
-  const auto stages = DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
-  RankDetailPanelScreen::OpenRank(RankType::BossRush, std::max(0, static_cast<int32>(stages.size()) - 1));
+  RankDetailPanelScreen::OpenRank(RankType::BossRush, 0);
 }

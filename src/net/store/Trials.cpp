@@ -87,11 +87,9 @@ void Begin() {
     trial->StartFight();
 }
 
-template <class... Updates>
-void ShowStore(Updates... updates) {
-  if (auto screen = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()) ((screen.Get()->*updates)(), ...);
+void ShowStore() {
+  if (auto screen = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()) screen->UpdateStore();
 }
-using StoreScreen = TheTrialOfBraveStoreScreen;
 
 // Gives the player what he has paid for; its price rises.
 void Serve(NetDataMgr& store) {
@@ -100,13 +98,10 @@ void Serve(NetDataMgr& store) {
     case TTOBItemType::Hp: trial->TTOBRecover(TTOBItemType::Hp, store.TTOBShop->hp_recover_perc()); break;
     case TTOBItemType::Energy: trial->TTOBRecover(TTOBItemType::Energy, store.TTOBShop->energy_recover_perc()); break;
     case TTOBItemType::Revive: trial->ReviveImage(store.TTOBShop->revive_hp()); break;
-    case TTOBItemType::Refresh:
-      DrawOffers(store);
-      ShowStore(&StoreScreen::UpdateStore);
-      break;
+    case TTOBItemType::Refresh: DrawOffers(store); break;
     default: break;
   }
-  ShowStore(&StoreScreen::UpdateGold, &StoreScreen::UpdateHpEnergy);
+  ShowStore();
 }
 
 }  // namespace
@@ -299,14 +294,14 @@ void NetDataMgr::HandleTheTrialOfBraveStoreBuyRes(Shared<StoreBuyRes> reply) {
   SetTTOBStoreCoin(reply->score());
   TakeBuffs(*this, reply->buffs());
   UpdateRoleAttrs();
-  ShowStore(&StoreScreen::UpdateStore);
+  ShowStore();
   SyncBuff();
 }
 void NetDataMgr::HandleTheTrialOfBraveStoreSellRes(Shared<StoreSellRes> reply) {
   SetTTOBStoreCoin(reply->score());
   TakeBuffs(*this, reply->buffs());
   UpdateRoleAttrs();
-  ShowStore(&StoreScreen::UpdateStore, &StoreScreen::UpdateGold, &StoreScreen::UpdateBuffHave);
+  ShowStore();
   SyncBuff();
 }
 void NetDataMgr::HandletheTrialOfBraveHpEnergyAddRes(Shared<StoreHpEnergyAddRes> reply) {
@@ -328,7 +323,7 @@ void NetDataMgr::TTOBLocalStoreBuy(int32 buff, int32 cost, bool levelGet) {
   owned = Buff(buff, owned ? owned->lv + 1 : 1);
   if (!levelGet) TTOBStoreBuyInfos[buff]++;
   UpdateRoleAttrs();
-  ShowStore(&StoreScreen::UpdateStore);
+  ShowStore();
   SyncBuff();
 }
 void NetDataMgr::TTOBLocalStoreSell(int32 buff, int32 get) {
@@ -336,7 +331,7 @@ void NetDataMgr::TTOBLocalStoreSell(int32 buff, int32 get) {
   TTOBBuffInfos.erase(buff);
   TTOBStoreBuyInfos.erase(buff);
   UpdateRoleAttrs();
-  ShowStore(&StoreScreen::UpdateStore);  // it costs less again
+  ShowStore();  // it costs less again
   SyncBuff();
 }
 void NetDataMgr::TTOBLocalHpEnergyRevive(int32 cost) {

@@ -54,14 +54,12 @@ void TheTrialOfBraveStoreScreen::UpdateStore() {
   }
   Show(control->buffItem, false);
   control->buyBuffGrid->Reposition();
-  UpdateGold();
-  UpdateHpEnergy();
+  SetTxt(control->lbGold, store->TTOBStoreCoin());
+  UpdateServices();
   UpdateBuffHave();
 }
 
-void TheTrialOfBraveStoreScreen::UpdateGold() { SetTxt(control->lbGold, Store()->TTOBStoreCoin()); }
-
-void TheTrialOfBraveStoreScreen::UpdateHpEnergy() {
+void TheTrialOfBraveStoreScreen::UpdateServices() {
   const float discount = Store()->ttobDiscount;
   const Data::WarriorTrialShop& shop = *Store()->TTOBShop;
   if (shop.open_hp()) control->hpBuyItem->SetPrice(TTOBItemType::Hp, discount);

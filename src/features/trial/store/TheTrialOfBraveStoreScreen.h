@@ -10,15 +10,14 @@ class TheTrialOfBraveStoreControl;
 class TheTrialOfBraveStoreScreen final : public Screen<TheTrialOfBraveStoreControl> {
  public:
   void UpdateStore();
-  void UpdateGold();
-  void UpdateHpEnergy();
-  void UpdateBuffHave();
   void PushAction();  // keys of its own; nobody uses them yet
   void PopActionBtn();
 
   void OnLoadSuccess() override;
 
  private:
+  void UpdateServices();
+  void UpdateBuffHave();
   void OnClickClose();
   std::vector<Handle<TheTrialOfBraveStoreBuffItem>> buffItems;  // on offer
 };
