@@ -154,6 +154,17 @@ TEST_F(StoryMovie, LinesAreTypedAndButtonsSteer) {
   EXPECT_FALSE(line->itemGo->ActiveSelf());
 }
 
+TEST_F(StoryMovie, TakesItsLinesAlongWhenTheLevelIsLeft) {
+  auto line = SceneObject::Create("line");
+  XoqStoryMovie::AddStoryItem("line", line);
+  auto movie = Play(Frame("0", Event("DisplayDialog", "dialogName=\"line\" IsDisplay=\"true\"")));
+  World::Advance(0.1f);
+  EXPECT_TRUE(line->ActiveSelf());
+  Destroy(movie->object);
+  World::Advance(0.1f);
+  EXPECT_FALSE(line->ActiveSelf());
+}
+
 using QuickStory = GameUI;
 
 TEST_F(QuickStory, ASkippedMovieTakesItsTestAlong) {

@@ -41,6 +41,11 @@ TEST(UIAdapitionGrid, LinesUpWhatDiffersInSize) {
   things[0]->Get<Widget>()->SetHeight(200);  // it notices by itself
   World::Advance(0.02f);
   EXPECT_EQ(places(&Vector3::y), "0 -130 -170 ");
+
+  grid->object->SetActive(false);  // behind a page
+  things[1]->SetActive(false);
+  grid->Reposition();
+  EXPECT_EQ(places(&Vector3::y), "0 -130 -115 ");
 }
 
 TEST(PCWindowManager, AsksForSizesThatTheDisplayHas) {

@@ -58,6 +58,9 @@ class DisplayItem : public MFE_Base {
     MFE_Base::Finish();
     TSReset();
   }
+  void OnDestroy() override {  // the level is left amid the film
+    if (isWanted_) TSReset();
+  }
   void Fields(FieldList& f) override { f("prefabName", prefabName)("IsDisplay", IsDisplay)("existTime", existTime); }
 
  protected:
@@ -156,6 +159,7 @@ class MFE_DisplayComic final : public MFE_Base {
     Remove();
   }
   void Finish() override { Jump(); }
+  void OnDestroy() override { Remove(); }
   void Fields(FieldList& f) override { f("comicName", comicName)("duration", duration); }
 
  private:

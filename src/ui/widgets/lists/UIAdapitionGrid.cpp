@@ -36,8 +36,12 @@ void UIAdapitionGrid::Start() {
   if (isStartReposition) Reposition();
 }
 
+// Those that are seen with the grid, which a page may hide by now.
 std::vector<Handle<UIAdapitionWidget>> UIAdapitionGrid::GetChild() const {
-  return object->GetAllBelow<UIAdapitionWidget>();
+  std::vector<Handle<UIAdapitionWidget>> widgets;
+  for (SceneObject* child : object->Children())
+    if (auto widget = child->Get<UIAdapitionWidget>(); widget && child->ActiveSelf()) widgets.push_back(widget);
+  return widgets;
 }
 
 void UIAdapitionGrid::Reposition() {
