@@ -15,7 +15,7 @@ enum class SuspendTextColor : int32 { SuspendTextColor_Green, SuspendTextColor_R
 class UISuspendTextMgr final : public Component {
  public:
   static void PushCommonTipText(const std::string& tips, bool showInNPCCamera = false);
-  static void PushItemGetTipText(int32 itemId, int32 itemCount);
+  static void PushItemGetTipText(int32 itemId, int32 itemCount);  // "Gold×500", where no window shows what has come
   // An attribute has changed; its type is a number of Proto::CS::EquipWashType, its name a key of the language table.
   static void PushAttrTipText(float old_value, float new_value, int32 attr_type, SuspendTextColor change_type,
                               bool showInNPCCamera = false);

@@ -127,7 +127,7 @@ void DrawRewardsPanel::InitRes(Shared<Proto::CS::ResDrawCardRewards> reward) {
       waitForShowList.push_back(core);
       highest = std::max(highest, core->quality());
     } else if ((extra = tables->GetItemInfo(drawn.id()))) {
-      c.LabPiece->SetText(" " + GetUIText(extra->name()) + " ×" + std::to_string(drawn.count()));
+      c.LabPiece->SetText(" " + GetUIText(extra->name()) + "×" + std::to_string(drawn.count()));
     }
   }
   Show(c.sprPiece, static_cast<bool>(extra));

@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_equip.pb.h"
@@ -242,7 +243,7 @@ void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
   price = unitPrice;
   Show(currencyIcon, id != Money);
   Show(rmbIcon, id == Money);
-  labMoney->SetText(id == Free ? GetUIText("ShopFreeBuyLb") : std::to_string(unitPrice));
+  SetPriceString();
   if (id == Free)
     currencyIcon->spriteName.clear();
   else if (id == Energy)
@@ -279,7 +280,9 @@ void CommonBuyItem::CheckInput() {
 }
 
 void CommonBuyItem::SetPriceString() {
-  if (priceId != Free) labMoney->SetText(std::to_string(GetTotalPrice(GetBuyNum())));
+  const int64 total = GetTotalPrice(GetBuyNum());
+  labMoney->SetText(priceId == Free ? GetUIText("ShopFreeBuyLb") : std::to_string(total));
+  ShowLack(labMoney, !CanPay(total), ToColor(0xf2e8d1));
 }
 
 // Goods of an exchange shop get dearer with each purchase.
@@ -301,9 +304,11 @@ int32 CommonBuyItem::Owned() const {
 
 // --- buying ---
 
+bool CommonBuyItem::CanPay(int64 total) const { return priceId == Free || Owned() >= total; }
+
 bool CommonBuyItem::PaysOrAdvises(int32 count) {
   const int64 needed = GetTotalPrice(count);
-  if (priceId == Free || Owned() >= needed) return true;
+  if (CanPay(needed)) return true;
   CurrencyNotEnougth(needed);
   return false;
 }

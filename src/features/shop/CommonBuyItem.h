@@ -72,6 +72,7 @@ class CommonBuyItem final : public Component {
   void SetInputMax();
   void CheckInput();
   void SetPriceString();
+  bool CanPay(int64 total) const;
   int64 GetTotalPrice(int32 count) const;
   int32 Owned() const;
   bool PaysOrAdvises(int32 count);

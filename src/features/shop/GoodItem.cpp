@@ -4,12 +4,15 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/ex/Pairs.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -102,7 +105,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
   else if (row->currency_type() == kMoney)
     ShowPriceText(PriceInMoney(row->price()));
   else
-    ShowPrice(std::to_string(row->price()), row->currency_type());
+    ShowPrice(row->price(), row->currency_type());
   BindClick(object, nullptr);  // what was sold out here refused clicks beside the button, too
   BindClick(btnBuy, IsSoldOut() ? Action<Handle<SceneObject>>(On<&GoodItem::ShowGoodItemInfoAndSellOut>(this))
                                 : On<&GoodItem::ShowGoodDetial>(this));
@@ -138,14 +141,22 @@ void GoodItem::LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount) {
   Show(labBuyTimes, !leftTimesText.empty());
 }
 
-void GoodItem::ShowPrice(const std::string& amount, int32 currency) {
+void GoodItem::ShowPrice(int32 amount, int32 currency) {
+  price_ = amount;
+  currency_ = currency;
+  ShowWhetherPayable();
   Show(lbTranstractionPrice, false);
   Show(labPrice, true);
   SetTxt(labPrice, amount);
   Show(currencyIcon, true);
   ItemShowCompent::UpdateItemIcon(currency, currencyIcon, nullptr);
 }
+void GoodItem::ShowWhetherPayable() {
+  if (labPrice) ShowLack(labPrice, Store()->GetRoleBagItemVoQtyByDataId(currency_) < price_, ToColor(0xf2e8d1));
+}
 void GoodItem::ShowPriceText(const std::string& text) {
+  price_ = currency_ = 0;
+  ShowWhetherPayable();
   Show(currencyIcon, false);
   Show(labPrice, !lbTranstractionPrice);
   Show(lbTranstractionPrice, true);
@@ -166,7 +177,7 @@ void GoodItem::SetPriceText() {
   } else if (currency == kMoney) {
     ShowPriceText(PriceInMoney(goodInfo->price()));
   } else {
-    ShowPrice(std::to_string(goodInfo->price()), currency);
+    ShowPrice(goodInfo->price(), currency);
   }
   BindClick(object, IsSoldOut() ? Action<Handle<SceneObject>>(On<&GoodItem::ShowGoodItemInfoAndSellOut>(this))
                                 : On<&GoodItem::ShowGoodDetial>(this));
@@ -252,7 +263,14 @@ void GoodItem::UpdateRecommendPackageEff() {
 
 int64 GoodItem::SecondsLeft() const { return endTime - ProxyUser::Instance()->ServerTime(); }
 
-void GoodItem::OnEnable() { StartCountDown(); }
+void GoodItem::OnEnable() {
+  StartCountDown();
+  ShowWhetherPayable();
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&GoodItem::ShowWhetherPayable>(this));
+}
+void GoodItem::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&GoodItem::ShowWhetherPayable>(this));
+}
 void GoodItem::StartCountDown() {
   if (timeCountDown) StopRoutine(timeCountDown);
   timeCountDown = nullptr;
@@ -313,7 +331,7 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   const bool isSold = good.exchangetime() > 0;
   SetTxt(labName, GetUIText(core ? core->name() : good.name()));
   SetTxt(labGet, GetUIText("uiNPCStoreSoldOut"));
-  ShowPrice(std::to_string(good.price()), good.cost_item_id());
+  ShowPrice(good.price(), good.cost_item_id());
   Show(labPrice, !isSold);
   Show(currencyIcon, !isSold);
   Show(labGet, isSold);
@@ -340,7 +358,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
                                             {std::to_string(limit), std::to_string(sold)}));
   price_ = normalGood->price() + sold * normalGood->up_step();
   if (normalGood->max_price() != 0) price_ = std::min(price_, normalGood->max_price());
-  ShowPrice(std::to_string(price_), normalGood->currency_type());
+  ShowPrice(price_, normalGood->currency_type());
   const bool isSoldOut = limit > 0 && sold >= limit;
   Show(labPrice, !isSoldOut);
   Show(currencyIcon, !isSoldOut);
@@ -366,7 +384,7 @@ void GoodItem::Init(Shared<ChapterPackageInfo> info) {
   else if (cost.currency_type == kFree)
     ShowPriceText(GetUIText("ShopFreeBuyLb"));
   else
-    ShowPrice(std::to_string(cost.price), cost.currency_type);
+    ShowPrice(cost.price, cost.currency_type);
   SetTxt(labDiscountPrice, info->Discount());
   SetTxt(labName, GetUIText(info->PackageName()));
   SetTxt(lbEnName, GetUIText(info->PackageEnName()));

@@ -45,6 +45,7 @@ class GoodItem final : public Component, public ItemShowDetails {
   void Init(Shared<ChapterPackageInfo> info);
 
   void OnEnable() override;
+  void OnDisable() override;
   void Fields(FieldList& f) override;
 
   Handle<Sprite> itemBg, itemSpr, bgQualityBox, currencyIcon, qualityBox, spIconChest;
@@ -61,8 +62,9 @@ class GoodItem final : public Component, public ItemShowDetails {
   bool IsSoldOut() const;
   void SetName();
   void LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount);
-  void ShowPrice(const std::string& amount, int32 currency);  // in an item
-  void ShowPriceText(const std::string& text);                // in words, or in money
+  void ShowPrice(int32 amount, int32 currency);  // in an item
+  void ShowWhetherPayable();
+  void ShowPriceText(const std::string& text);  // in words, or in money
   void SetPriceText();
   void SetIconAndNum();
   void SetItemNameColor(int32 quality);
@@ -89,9 +91,9 @@ class GoodItem final : public Component, public ItemShowDetails {
   Ptr<Data::Item> itemData;                     // when it is one thing
   Ptr<Data::Equip> equipData;
   std::string leftTimeText, leftTimesText;
-  int32 endTime = 0;            // s; 0: always for sale
-  bool countsSeconds_ = false;  // down to its end
-  int32 price_ = 0;
+  int32 endTime = 0;                // s; 0: always for sale
+  bool countsSeconds_ = false;      // down to its end
+  int32 price_ = 0, currency_ = 0;  // in an item, otherwise 0
   Handle<RoutineRun> timeCountDown;
   Handle<SceneObject> goPackageEff;
   bool isEffectAsked_ = false;

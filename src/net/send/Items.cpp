@@ -3,14 +3,11 @@
 #include "com/com_item.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
-#include "data/DataManager.h"
-#include "data/Language.h"
-#include "data/data_equip.pb.h"
-#include "data/data_item.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/send/Common.h"
 #include "quenra/base/dispatch/msg.pb.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
@@ -64,17 +61,7 @@ void CClientSendMessage::SendItemGetItemWithTip(int32 itemId, int32 count) {
   GetItemWithTip(itemId, count);
 }
 
-void CClientSendMessage::GetItemWithTip(int32 id, int32 count) {
-  constexpr int32 kEquips = 1000000;  // ids from here on
-  std::string name;
-  if (id < kEquips) {
-    if (auto row = DataManager::Instance()->GetItemInfo(id)) name = row->name();
-  } else if (auto row = DataManager::Instance()->GetEquipInfo(id)) {
-    name = row->name();
-  }
-  if (!name.empty()) name = GetUIText(name);
-  Tip("uiNPCStoreObtainNum", {std::to_string(count), name});
-}
+void CClientSendMessage::GetItemWithTip(int32 id, int32 count) { UISuspendTextMgr::PushItemGetTipText(id, count); }
 
 // ---- Not every server answers these
 

@@ -15,9 +15,9 @@
 #include "features/guide/GuideTypes.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
-#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
@@ -84,7 +84,7 @@ void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<InstanceOpenChestRes> r
     Tip("UIInstOpenCHestSuccess");
     for (auto& gain :
          DataManager::Instance()->GetInstanceChapterRewards(reply->chapter_id(), reply->chest_type(), RoleJob()))
-      TellGain(gain.id, gain.Count);
+      UISuspendTextMgr::PushItemGetTipText(gain.id, gain.Count);
   }
   if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HandlerSpaceInstanceOpenChestRes();
   TriggerGuideEvent(GuideStartType::GuideStartType_ChapterRewardIsGot,

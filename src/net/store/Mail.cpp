@@ -17,8 +17,8 @@
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
-#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
@@ -77,7 +77,7 @@ void ShowGain(int32 id, int32 count) {
   if (item && item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
     CClientSendMessage::SendItemUseGeneralReq(id, count);
   else if (item || id > kLastItem)
-    TellGain(id, count);
+    UISuspendTextMgr::PushItemGetTipText(id, count);
 }
 
 }  // namespace

@@ -1,5 +1,4 @@
 #pragma once
-#include "lang/Types.h"
 
 // Whatever changes the hero's bag, his purse or his soul cores calls it. With the next frame, once for all of it, the
 // red points of what can grow are looked at again, and open pages hear Refresh_Currency.
@@ -7,6 +6,3 @@ void TellOwned();
 
 // Whatever comes to the hero in the city may be new in the handbook, which is asked for a second later, once for all.
 void TellHandbook();
-
-// In passing, where no window shows what has come: "Gold×500".
-void TellGain(int32 item, int32 count);

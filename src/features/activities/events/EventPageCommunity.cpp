@@ -11,10 +11,10 @@
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
-#include "net/store/Owned.h"
 #include "ui/DropItemInfo.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 static Ptr<Proto::CS::OfficialAccountCommunity> Community() {
   auto accounts = Store()->OfficialAccounts;
@@ -81,7 +81,7 @@ void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
   if (auto community = Community()) {
     community->set_finished(*ok);
     if (*ok)
-      for (auto& [item, count] : Ex::PairsOf(community->items())) TellGain(item, count);
+      for (auto& [item, count] : Ex::PairsOf(community->items())) UISuspendTextMgr::PushItemGetTipText(item, count);
   }
   ShowRewards();
   RemoveListener();

@@ -12,8 +12,8 @@
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
-#include "net/store/Owned.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 static Ptr<Proto::CS::OfficialAccountCommunity> Account() {
   auto accounts = Store()->OfficialAccounts;
@@ -59,7 +59,7 @@ void EventPageOfficial::HandleRewardGot(const Message<UIMsg>& message) {
   if (auto account = Account()) {
     account->set_finished(*ok);
     if (*ok)
-      for (auto& [item, count] : Ex::PairsOf(account->items())) TellGain(item, count);
+      for (auto& [item, count] : Ex::PairsOf(account->items())) UISuspendTextMgr::PushItemGetTipText(item, count);
   }
   ShowReward();
   SetRedPoint(false);

@@ -208,7 +208,7 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   board->localPosition = {0, -0.1f, 0};
   auto name = board->FindBelow("ChineseName")->Get<Label>();
   remainCount = board->FindBelow("RemainCount")->Get<Label>();
-  name->SetText(rewardName + (rewardCount > 1 ? " x" + std::to_string(rewardCount) : ""));
+  name->SetText(rewardName + (rewardCount > 1 ? "×" + std::to_string(rewardCount) : ""));
   name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());

@@ -2,7 +2,6 @@
 #include "account/ProxyUser.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
-#include "core/TimeUtil.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_endless_cloister.pb.h"
@@ -180,11 +179,8 @@ void EndlessCloisterScreen::RefreshSeasonInfo() {
 void EndlessCloisterControl::Update() {
   if (timeTemp >= 1 || (timeTemp == 0 && SeasonLb->object->ActiveInHierarchy())) {
     timeTemp = 0;
-    int32 days = 0, hours = 0, minutes = 0, seconds = 0;
-    TimeUtil::GetDownTime(static_cast<int32>(std::max<int64>(EndTime - ProxyUser::Instance()->ServerTime(), 0)), days,
-                          hours, minutes, seconds);
-    SeasonLb->SetText(GetUIText("uiEndlessCorridorScreen_lbSeasonTime") + std::to_string(days) + GetUIText("day") +
-                      std::to_string(hours) + GetUIText("hour") + std::to_string(minutes) + GetUIText("minute2"));
+    SeasonLb->SetText(GetUIText("uiEndlessCorridorScreen_lbSeasonTime") +
+                      Ex::FormatTimeStrWithDays(EndTime - ProxyUser::Instance()->ServerTime()));
   }
   timeTemp += Time::deltaTime;
 }

@@ -254,7 +254,7 @@ bool COGMainScreen::UpdateSingleInfo(int32& day, int32& hour, int32& minute, int
 void COGMainScreen::UpdateCountdown() {
   auto show = [](COGSingleScreenControl& panel, bool isRunning, int32 day, int32 hour, int32 minute) {
     panel.lbSurplusTime->SetText(
-        GetUIText("uiCOGScreen_lbDownTime", {std::to_string(day), std::to_string(hour), std::to_string(minute)}));
+        GetUIText("uiCOGScreen_lbDownTime", {std::to_string(day), Padded(hour, 2), Padded(minute, 2)}));
     Show(panel.lbSurplusTime->object->Parent(), isRunning);
     Show(panel.RightgroupScroll, isRunning);
     Show(panel.noOpenSea, !isRunning);

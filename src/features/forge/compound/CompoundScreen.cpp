@@ -77,7 +77,7 @@ void CompoundScreen::OnHandleCompoundStoneSuccess(const Proto::CS::CompoundRes& 
   SoundManager::PlayUISound(isSuccess ? UISoundID::GemCompoundSuccessed : UISoundID::GemCompoundFailed);
   StartRoutine(isSuccess ? ShowSuccess() : ShowFailure());
   UISuspendTextMgr::PushCommonTipText(isSuccess ? GetUIText("UICompoundSuccess") + " " +
-                                                      DataManager::Instance()->GetItemName(reply.compound_id()) + " x 1"
+                                                      DataManager::Instance()->GetItemName(reply.compound_id()) + "×1"
                                                 : GetUIText("UICompoundFail"));
   const std::string spent = DataManager::Instance()->GetItemName(reply.using_effect_item());
   if (reply.using_effect_item() && reply.effect_item_cost() > 0 && !spent.empty())

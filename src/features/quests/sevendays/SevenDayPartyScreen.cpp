@@ -82,8 +82,8 @@ void SevenDayPartyScreen::UpdateCDTimeStr() {
   std::string text = GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
   const int64 minutes = activeCountDown / 60;
   text = Replace(text, "{0}", std::to_string(minutes / 1440));
-  text = Replace(text, "{1}", std::to_string(minutes / 60 % 24));
-  SetTxt(control->lbActivityRemainTimeInfo, Replace(text, "{2}", std::to_string(minutes % 60)));
+  text = Replace(text, "{1}", Padded(minutes / 60 % 24, 2));
+  SetTxt(control->lbActivityRemainTimeInfo, Replace(text, "{2}", Padded(minutes % 60, 2)));
 }
 
 SCREEN(SevenDayPartyScreen);
