@@ -1,5 +1,6 @@
 #include "features/rooms/ranked/InstanceRankItem.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/ui/Sprite.h"
 #include "features/items/ItemShowCompent.h"
 #include "ui/Pictures.h"
@@ -18,6 +19,7 @@ Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem(int32 id, int32 
   auto icon = copy->Get<ItemShowCompent>();
   icon->SetItemIcon(id, num, p, showName, _active);
   icon->isClickEnable = click;
+  if (auto collider = icon->btnIcon->Get<Collider>()) collider->SetEnabled(click);  // else what it lies on is clicked
   return copy;
 }
 

@@ -59,7 +59,7 @@ void InstanceRankPassInfo::ShowName() {
   auto floor = Store()->RoleBaseInfo->top_level() ? Floor() : nullptr;
   if (floor) {
     const auto mode = static_cast<Proto::Com::RoleDifficultyMode>(floor->hardmod_id());
-    name = GetUIText(TextKey(mode)) + "-" + name;
+    name = GetUIText(TextKey(mode)) + " · " + name;
   }
   rankLabel->SetText(name);
 }
