@@ -183,7 +183,7 @@ void GameAppStateManager::LeaveLastGameState() {
     case BattlePVP:
       LeaveFight();
       GameNetPortal::Instance()->StopConnection(false);
-      GameUIRoots::Close<PvpResultScreen>();
+      GameUIRoots::CloseUIPostAction([] { GameUIRoots::Close<PvpResultScreen>(); });
       QuestNetInfo::pvPCount = {};
       break;
     case BattleCOG:

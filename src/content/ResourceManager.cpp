@@ -35,13 +35,14 @@ void ResourceManager::PreLoadResource(const std::string& path, AssetKind kind) {
   StartTask(path, kind);
 }
 
-void ResourceManager::StartTask(const std::string& path, AssetKind kind) {
+void ResourceManager::StartTask(const std::string& path, AssetKind kind, bool isAtOnce) {
   auto request = MakeShared<LoadRequest>();
   request->callbackFunc = [this](Shared<ResLoadParams> param, Handle<Object> loaded) { Finish(param, loaded); };
   request->param = MakeShared<ResLoadParams>();
   request->param->info = path;
   request->path = path;
   request->resType = kind;
+  request->isAtOnce = isAtOnce;
   request->resName = path.substr(path.rfind('/') + 1);
   size_t mark = path.rfind('$');
   if (mark == std::string::npos) Console::Error("A path names no bundle: " + path);
@@ -91,7 +92,9 @@ static Handle<Atlas> AtlasOf(Handle<Object> asset) {
   return whole ? whole->Get<Atlas>() : nullptr;
 }
 
+// At once: until then a page that has just opened would show the pictures of its template.
 void ResourceManager::LoadIcon(const std::string& path, Action<Handle<Atlas>> loaded) {
+  if (resourceDB_.try_emplace(path, MakeShared<ResourceTask>()).second) StartTask(path, AssetKind::Template, true);
   LoadResource(path, [loaded](Shared<ResLoadParams>, Handle<Object> asset) { loaded(AtlasOf(asset)); });
 }
 
@@ -100,8 +103,7 @@ void ResourceManager::LoadIcon(const std::string& path, Action<Shared<ResLoadPar
   auto param = MakeShared<ResLoadParams>();
   param->userdata0 = widget;
   param->info = spriteName;
-  LoadResource(
-      path, [loaded](Shared<ResLoadParams> own, Handle<Object> asset) { loaded(own, AtlasOf(asset)); }, param);
+  LoadIcon(path, [loaded, param](Handle<Atlas> atlas) { loaded(param, atlas); });
 }
 
 void ResourceManager::LoadIcon(const std::string& path, const std::string& spriteName, Handle<Sprite> widget,

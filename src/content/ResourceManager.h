@@ -63,7 +63,7 @@ class ResourceManager {
     bool isDone = false;  // then no object means that it has failed
   };
 
-  void StartTask(const std::string& path, AssetKind kind);
+  void StartTask(const std::string& path, AssetKind kind, bool isAtOnce = false);
   void Finish(Shared<ResLoadParams> param, Handle<Object> loaded);
 
   std::unordered_map<std::string, Shared<ResourceTask>> resourceDB_;

@@ -142,12 +142,16 @@ GLuint Portraits::Of(const std::string& sprite) {
     if (!portrait.path.empty())
       ResourceManager::Instance()->LoadResource(portrait.path, [sprite](Shared<ResLoadParams>, Handle<Object> loaded) {
         portraits[sprite].shape = loaded.As<SceneObject>();
-        if (loaded) waiting.push_back(sprite);
+        if (loaded)
+          waiting.push_back(sprite);
+        else
+          portraits[sprite].path.clear();
       });
   }
   return portrait.texture ? Targets::PictureOf(portrait.texture.Get()) : 0;
 }
 
+bool Portraits::Has(const std::string& sprite) { return !portraits[sprite].path.empty(); }
 bool Portraits::IsWide(const std::string& sprite) { return portraits[sprite].view == "wide"; }
 
 void Portraits::DrawNext(ScenePainter& painter) {

@@ -9,6 +9,7 @@ class ScenePainter;
 // what is seen on which. Each is drawn once, from a template, which never enters the scene.
 struct Portraits {
   static GLuint Of(const std::string& sprite);    // 0: there is none, or not yet
+  static bool Has(const std::string& sprite);     // also one that is still to be drawn
   static bool IsWide(const std::string& sprite);  // it fills a plate that is wider than high
   static void DrawNext(ScenePainter& painter);    // one in a frame
 };

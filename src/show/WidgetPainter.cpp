@@ -489,28 +489,30 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
   DrawNamed(item, sprite.spriteName, *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
 }
 
-// On its plate stands what a sprite shows, or else a sign.
+// On its plate stands what a sprite shows, or else a sign. Until it has been drawn the plate is empty.
 void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color,
                               float filled) {
   const Rect rect = item.widget->LocalRect();
-  const GLuint portrait = Portraits::Of(sprite);
+  const GLuint picture = Portraits::Of(sprite);
+  const bool hasPortrait = Portraits::Has(sprite);
   // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
-  const bool isThing = portrait || part.isRaised || !part.sign.empty();
+  const bool isThing = hasPortrait || part.isRaised || !part.sign.empty();
   const bool isBlack = isThing && color.r + color.g + color.b < 0.1f;
-  const bool isSilhouette = isBlack && portrait && rect.height > 100;
+  const bool isSilhouette = isBlack && hasPortrait && rect.height > 100;
   const Color figure = isSilhouette ? Color{0.05f, 0.08f, 0.12f, color.a} : color;
   if (isSilhouette)
     color = {1.5f, 1.6f, 1.7f, color.a};
   else if (isBlack)
     color = {0.68f, 0.74f, 0.8f, color.a};
-  if (!portrait) return DrawPlate(item, rect, part, color, filled);
+  if (!hasPortrait) return DrawPlate(item, rect, part, color, filled);
   SkinPart plate = part.isThing ? SkinOf("shape") : part;
   plate.sign.clear();
   DrawPlate(item, rect, plate, color, filled);
+  if (!picture) return;
   const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
               side = std::min(wide, high), shown = Portraits::IsWide(sprite) ? wide : side;
   const Vector2 middle = rect.Center();
-  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, portrait, figure,
+  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, picture, figure,
               part.radius - part.edgeWidth, side / shown);
 }
 
@@ -593,7 +595,11 @@ void WidgetPainter::Lay(const Camera& camera, int32 layers) {
   });
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
   const auto page = std::find_if(items_.rbegin(), items_.rend(), [](auto& item) { return HidesAll(item); });
-  if (page != items_.rend()) items_.erase(items_.begin(), page.base() - 1);
+  if (page != items_.rend()) {
+    for (auto hidden = items_.begin(); hidden != page.base() - 1; hidden++)  // they are drawn before it opens
+      if (auto sprite = dynamic_cast<const Sprite*>(hidden->widget.Get())) Portraits::Of(sprite->spriteName);
+    items_.erase(items_.begin(), page.base() - 1);
+  }
   for (auto& item : items_) {
     item.first = corners_.size();
     Draw(item);

@@ -300,6 +300,20 @@ TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {
   EXPECT_EQ(hero->roleInfo->Anger(), 0);
 }
 
+TEST_F(HeroInFight, ExecutesTheWeakAsTheGreyWolf) {
+  TurnIntoTheWolf();
+  for (int32 key : {int32{'1'}, int32{'q'}, static_cast<int32>(Keys::MouseLeft + 1)}) {
+    Scene()->CreateEnermy(2005, 1000000, false, false, 1);
+    World::AdvanceFor(0.5f);
+    auto foe = Scene()->curMonster;
+    foe->SetPosition(hero->GetPos() + hero->GetForward() * 1.3f, -hero->GetForward());
+    foe->GetUnitInfo()->SetHp(foe->GetUnitInfo()->HpMax() / 5);
+    Hands::Press(key);
+    EXPECT_TRUE(Sees([&] { return foe->GetUnitInfo()->IsDie; }, 1)) << key;
+    World::AdvanceFor(1);
+  }
+}
+
 TEST_F(HeroInFight, IsHimselfAgainWhateverInterruptsTheWolf) {
   TurnIntoTheWolf();
   const int32 health = hero->roleInfo->HpMax();

@@ -457,7 +457,8 @@ TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   const size_t others = bars.size();
   MonsterHpBarManager::Instance()->AddBossHpBar(boss);
-  while (bars.size() == others) World::Advance(0.02f);
+  for (int i = 0; i < 50 && bars.size() == others; i++) World::Advance(0.02f);
+  ASSERT_GT(bars.size(), others);
   auto bar = bars.back();
   EXPECT_FALSE(bar->content->ActiveSelf());  // before it has its place
   World::AdvanceFor(0.1f);

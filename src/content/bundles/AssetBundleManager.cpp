@@ -178,10 +178,14 @@ Handle<AssetBundle> AssetBundleManager::GetLoadedAssetBundle(const std::string& 
   return found;
 }
 
-void AssetBundleManager::Update() {
-  cacheMgr_.Update(Time::unscaledDeltaTime);
+void AssetBundleManager::OpenBundles() {
   plain_.Update(m_LoadedAssetBundles, m_DownloadingErrors);
   encrypted_.Update(m_LoadedAssetBundles, m_DownloadingErrors);
+}
+
+void AssetBundleManager::Update() {
+  cacheMgr_.Update(Time::unscaledDeltaTime);
+  OpenBundles();
   for (size_t i = 0; i < m_InProgressOperations.size(); i++) {
     auto operation = m_InProgressOperations[i];  // the list may grow
     operation->Update(*this);
@@ -267,9 +271,13 @@ Routine AssetBundleManager::loadObject(Shared<LoadRequest> request) {
     if (request->resType == AssetKind::Template) asset += ".prefab";
   }
   auto operation = LoadAssetAsync(bundle, asset, request->resType);
-  if (operation)
+  if (operation && request->isAtOnce) {
+    OpenBundles();
+    operation->Update(*this);
+  }
+  if (operation && !operation->isDone)
     AWAIT(Done(operation));
-  else
+  else if (!operation)
     AWAIT(NextFrame());
   Handle<Object> found = operation ? operation->asset : nullptr;
   if (found)

@@ -20,7 +20,7 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
 
   bool HasScene(const std::string& scene) const;
 
-  // Whoever asks is called back in a later frame, with nothing if there is no such thing.
+  // Whoever asks is called back in a later frame, unless he can't wait, with nothing if there is no such thing.
   void LoadObject(Shared<LoadRequest> request);
   void StartLoadBundleLevel(const std::string& bundlePath, const std::string& scene, ResLoadDelegate loaded,
                             LoadSceneMode mode = LoadSceneMode::Single);
@@ -54,6 +54,7 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
   Shared<Operation> Begin(Shared<Operation> operation);
   bool LoadAssetBundle(const std::string& bundle);  // false when there is no such bundle
   void loadAssetBundleInternal(const std::string& bundle);
+  void OpenBundles();
   BundleLoader& LoaderOf(const std::string& bundle) { return NeedEncrypt(bundle) ? encrypted_ : plain_; }
 
   bool canUnloadAssetBundle(const std::string& bundle);

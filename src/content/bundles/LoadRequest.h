@@ -36,6 +36,7 @@ struct LoadRequest {
   std::string resName;     // of the asset or scene
   std::string bundleName;  // with its folders
   bool isScene = false;
+  bool isAtOnce = false;  // it is there before the call returns
   LoadSceneMode loadSceneMode = LoadSceneMode::Single;
 
   bool DoCallBack(Handle<Object> loaded) const {

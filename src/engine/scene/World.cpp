@@ -122,11 +122,13 @@ void World::Advance(float seconds) {
   Animation::EvaluateAll();
   Animator::EvaluateAll();
   FullBodySolver::SolveAll();
+  Schedule::RunStarts();  // what has come in this frame is seen at its end
   Schedule::RunLate();
+  DestroyDoomed();  // nothing of it is seen any more
   Layout::Advance();
   Camera::RenderAll();
   Scenes::FinishLoads();
-  DestroyDoomed();  // also what the old scene has taken along
+  DestroyDoomed();  // what the old scene has taken along
   RoutineRun::ResumeFrameEnd();
   Schedule::Free();
 }

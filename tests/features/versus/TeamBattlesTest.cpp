@@ -83,6 +83,8 @@ TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
   EXPECT_EQ(shown().size(), std::string("Ash Birch Beech ").size());
   toggle(panel->btnSelectDifficulty, "20");
   EXPECT_EQ(shown().find("Birch"), std::string::npos);
+  ASSERT_TRUE(Click(panel->uiMask));  // beside the list
+  EXPECT_FALSE(panel->filtrateRoot->ActiveSelf());
   toggle(panel->btnSelectInstance, TeamBattleTexts::InstanceName(2));
   EXPECT_EQ(shown(), "Beech ");
   ASSERT_TRUE(Click(panel->btnFiltrate));

@@ -244,8 +244,10 @@ void InstanceRewardPanel::GoHome(const WaysOn& ways) {
   LeaveRoom();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   ways.RememberPlace();
-  GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
-  GameUIRoots::Close<InstanceResultScreen>();
+  GameUIRoots::CloseUIPostAction([] {  // before, the bare level would show
+    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
+    GameUIRoots::Close<InstanceResultScreen>();
+  });
   BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 void InstanceRewardPanel::OnBackMainCity() { GoHome({}); }

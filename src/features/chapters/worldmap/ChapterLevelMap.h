@@ -13,7 +13,7 @@ class ChapterLevelMapItem final : public Component {
   int32 LevelId = 0;  // 0: the idle rewards
   Handle<Sprite> spLevelArea, spLevelBg;
   Handle<Collider> polygonCollider;  // that is tapped
-  Handle<Label> lbChapterId, lbLevelName, lbEnterLevel;
+  Handle<Label> lbLevelName, lbEnterLevel;
   Handle<Sprite> spDiffIcon;
   std::vector<Handle<Sprite>> spLevelEventPos;  // where the icon of an event may stand
   Handle<ScaleTween> tweenScale;                // as it is pressed

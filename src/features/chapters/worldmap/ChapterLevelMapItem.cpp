@@ -30,10 +30,9 @@ static Handle<ChapterLevelMap> PresentMap() { return LevelSelectPanel::wmc()->cu
 
 void ChapterLevelMapItem::Fields(FieldList& f) {
   f("LevelId", LevelId, Optional)("spLevelArea", spLevelArea)("spLevelBg", spLevelBg);
-  f("polygonCollider", polygonCollider, Optional)("lbChapterId", lbChapterId, Optional);
+  f("polygonCollider", polygonCollider, Optional)("spLevelEventPos", spLevelEventPos, Optional);
   f("lbLevelName", lbLevelName, Optional)("lbEnterLevel", lbEnterLevel, Optional)("spDiffIcon", spDiffIcon, Optional);
-  f("spLevelEventPos", spLevelEventPos, Optional)("tweenScale", tweenScale, Optional);
-  f("tweenPosition", tweenPosition, Optional);
+  f("tweenScale", tweenScale, Optional)("tweenPosition", tweenPosition, Optional);
 }
 
 // The tutorial's copy of it isn't seen.
@@ -98,14 +97,8 @@ bool ChapterLevelMapItem::NoteChaos() {
 }
 
 void ChapterLevelMapItem::ShowName() {
-  const std::string name = GetUIText(tInstData->lv_name());
-  const auto parts = Split(name, '-');
-  lbChapterId->SetText(parts.size() > 1 ? parts[0] + "-" : "");
-  lbLevelName->SetText(parts.size() > 1 ? parts[1] : name);
-  const float number = static_cast<float>(lbChapterId->Width()), rest = static_cast<float>(lbLevelName->Width());
-  lbChapterId->object->localPosition.x = -rest / 2;  // together they stand in the middle
-  lbLevelName->object->localPosition.x = number / 2;
-  spDiffIcon->color = lbLevelName->color = lbChapterId->color = isUnlock() ? UnlockStateColor : LockedStateColor;
+  SetTxt(lbLevelName, GetUIText(tInstData->lv_name()));
+  spDiffIcon->color = lbLevelName->color = isUnlock() ? UnlockStateColor : LockedStateColor;
 }
 
 void ChapterLevelMapItem::ShowEnterLevel() {

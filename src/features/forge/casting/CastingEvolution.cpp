@@ -52,7 +52,7 @@ void CastingFurnaceScreen::ShowjhEquipInfoPanel(const Piece& piece) {
   auto target = TargetOf(piece);
   Show(control->jhdzPanel, static_cast<bool>(target));
   if (!target) return Tip("PushTipThisEquipContEvolution");
-  control->oldPiece->object->localPosition = {-259, 0, 0};
+  control->oldPiece->object->localPosition.x = -259;
   Show(control->cailiaoObj, true);
   control->oldPiece->Show(piece, EquipBagInfoPanelType::Evolution);
   control->newPiece->Show(
@@ -105,7 +105,8 @@ Routine CastingFurnaceScreen::ShowSuccessjhEquipInfo(Piece piece) {
   Show(control->cailiaoObj, false);
   Show(control->Before_eff, false);
   control->newPiece->Hide();
-  control->oldPiece->object->localPosition = control->After_eff->localPosition = {};
+  control->oldPiece->object->localPosition.x = 0;
+  control->After_eff->localPosition = {};
   Show(control->After_eff, true);
   control->oldPiece->Show(piece, EquipBagInfoPanelType::Evolution);
   AWAIT(Seconds(0.9f));

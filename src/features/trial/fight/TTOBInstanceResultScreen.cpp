@@ -25,6 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Trials.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
@@ -156,7 +157,7 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
   Click();
   GameAppStateManager::GoToCity();
   GameAppStateManager::Instance()->backToWorld = 0;
-  OnClose();
+  GameUIRoots::CloseUIPostAction(On<&TTOBInstanceResultScreen::OnClose>(this));
 }
 
 void TTOBInstanceResultScreen::OnClickBackLevel() {

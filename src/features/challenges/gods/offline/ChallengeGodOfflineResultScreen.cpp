@@ -144,7 +144,7 @@ void ChallengeGodOfflineResultScreen::OnSeason(const std::string& json) {
 }
 
 void ChallengeGodOfflineResultScreen::OnClickedConfirm() {
-  OnClose();
+  GameUIRoots::CloseUIPostAction(On<&ChallengeGodOfflineResultScreen::OnClose>(this));
   GameAppStateManager::GoToCity();
 }
 
