@@ -45,7 +45,7 @@ std::string FormatTimeStrWithDays(int64 seconds) {
 
 std::string FormatTimeStr2WithDays(int64 seconds) {
   seconds = std::max<int64>(seconds, 0);
-  std::string days = seconds < kDay ? "" : Days(seconds) + " ";
+  std::string days = seconds < kDay ? "" : std::string(Trim(Days(seconds))) + " ";
   return days + Hours(seconds % kDay) + ":" + Minutes(seconds);
 }
 
