@@ -18,8 +18,7 @@ Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem(int32 id, int32 
   auto copy = CopyInstanceRankItem();
   auto icon = copy->Get<ItemShowCompent>();
   icon->SetItemIcon(id, num, p, showName, _active);
-  icon->isClickEnable = click;
-  if (auto collider = icon->btnIcon->Get<Collider>()) collider->SetEnabled(click);  // else what it lies on is clicked
+  icon->btnIcon->Get<Collider>()->SetEnabled(click);  // else a click goes to what the icon lies on
   return copy;
 }
 
