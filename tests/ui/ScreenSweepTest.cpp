@@ -14,6 +14,7 @@
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
@@ -74,6 +75,8 @@ TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
     const int32 camera = GameUIRoots::Instance->screenUseMCameraCount;
     auto screen = GameUIRoots::OpenUI(row.name);
     World::AdvanceFor(0.3f);
+    if (auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>())  // of the first visit
+      EventCamera::Click(help->btnClose->object);
     if (screen) {  // otherwise it has closed by itself
       ASSERT_EQ(GameUIRoots::GetUI(row.name), screen);
       EXPECT_EQ(Missing(*screen->mPanelRoot), "");
