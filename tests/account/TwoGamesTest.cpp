@@ -958,6 +958,8 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   ASSERT_TRUE(Click(Named("btnBackWorld")));
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; })) << other.Words();
   EXPECT_EQ(other.End(), "");  // he is sent home
+  for (auto& label : GameUIRoots::Instance->object->GetAllBelow<Label>())
+    EXPECT_NE(label->Text(), GetUIText("UITips_ExitConnect", {"Falk"}));
   EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
 }
 

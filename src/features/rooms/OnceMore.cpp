@@ -19,6 +19,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
+#include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultScreen.h"
 #include "features/versus/team/TeamBattleRobots.h"
@@ -135,7 +136,7 @@ void OnceMore::StopWaiting() {
 
 bool OnceMore::IsAtResult() {
   return GameUIRoots::Get<PvpResultScreen>() || GameUIRoots::Get<TeamBattleInstanceResultScreen>() ||
-         GameUIRoots::Get<TTOBInstanceResultScreen>();
+         GameUIRoots::Get<TTOBInstanceResultScreen>() || GameUIRoots::Get<TTOBTempBreakScreen>();
 }
 
 void OnceMore::ComeHome() {

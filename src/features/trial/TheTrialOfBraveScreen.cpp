@@ -191,7 +191,7 @@ void Lobby::OnClickEnter() {
 void Lobby::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   BattleSceneManager::Instance()->OnInstanceQuitRes();
-  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(true);
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
   OnClose();
 }
 
