@@ -33,6 +33,10 @@ std::string FormatTimeStrDetail(int64 seconds) {
   return Days(seconds) + Clock(seconds % kDay);
 }
 
+std::string FormatTimeLeft(int64 seconds) {
+  return seconds < kDay ? FormatTimeStr(seconds) : FormatTimeStrDetail(seconds);
+}
+
 std::string FormatTimeStrWithDays(int64 seconds) {
   seconds = std::max<int64>(seconds, 0);
   std::string days = seconds < kDay ? "" : Days(seconds);
@@ -41,7 +45,7 @@ std::string FormatTimeStrWithDays(int64 seconds) {
 
 std::string FormatTimeStr2WithDays(int64 seconds) {
   seconds = std::max<int64>(seconds, 0);
-  std::string days = seconds < kDay ? "" : Days(seconds) + " ";
+  std::string days = seconds < kDay ? "" : std::string(Trim(Days(seconds))) + " ";
   return days + Hours(seconds % kDay) + ":" + Minutes(seconds);
 }
 

@@ -12,6 +12,7 @@ namespace Ex {
 // Durations in seconds; below 0 counts as 0.
 std::string FormatTimeStr(int64 seconds);           // "01:02:05", beyond a day "100:00:00"
 std::string FormatTimeStrDetail(int64 seconds);     // "1<day>01:02:05", always with days
+std::string FormatTimeLeft(int64 seconds);          // "01:02:05", from a day on "1<day>01:02:05"
 std::string FormatTimeStrWithDays(int64 seconds);   // "01<hour>02<minute>", from a day on "1<day>01<hour>02<minute>"
 std::string FormatTimeStr2WithDays(int64 seconds);  // "01:02", from a day on "1<day> 01:02"
 std::string FormatSec(int32 seconds);               // "62:05"

@@ -326,8 +326,9 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   const bool isTitle = label && IsTitle(*label);
   const bool isCounted = label && !isTitle && !HasLettersFromRight(label->Text());  // with the label's own widths
   Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
+  float inCell = 0;  // arrows, stars and other signs stand amid the room that is counted for them
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
-    float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
+    float left = std::round(x + inCell + glyph.left + dx), high = y + glyph.top + dy;
     Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high},
          {left, high}, Letter(glyph, static_cast<float>(pixels)), top, bottom);
   };
@@ -346,6 +347,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     if (character == '\n') continue;
     auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted, isTitle);
     const float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
+    inCell = character >= U'←' && character < U'⺀' ? (advance - glyph.advance) / 2 : 0;
     if (x < -aside - glyph.width) {
       x += advance + spacing;
       continue;

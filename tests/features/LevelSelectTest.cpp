@@ -179,8 +179,7 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
     World::AdvanceFor(1);
     for (int32 above : {1, 2}) EXPECT_EQ(cards[(place + 5 - above) % 5]->DataIndex(), floor + above);
   }
-  Input::SetMousePosition({Input::MousePosition().x - 100, Input::MousePosition().y});  // beside the rewards
-  for (int32 up : {-9, 9}) {                                                            // dragged away and back
+  for (int32 up : {-9, 9}) {  // dragged away and back, by the rewards
     Input::SetMouseButton(0, true);
     for (int32 i = 0; i < 10; i++) {
       World::Advance(0.02f);

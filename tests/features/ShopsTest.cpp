@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_transactions.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
@@ -47,6 +48,7 @@
 #include "net/send/Items.h"
 #include "net/send/Login.h"
 #include "net/send/Shop.h"
+#include "net/store/Owned.h"
 #include "tests/features/Sweep.h"
 #include "tests/net/Answer.h"
 #include "ui/UINetWaitting.h"
@@ -369,6 +371,14 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   const int64 gold = Count(1001), stones = Count(2001);
   auto first = [&] { return panel.gird->object->Child(0)->Get<GoodItem>(); };
   EXPECT_EQ(first()->labPrice->Text(), "800");
+  auto isRedWith = [&](int64 purse) {
+    Store()->RoleBaseInfo->set_gold(purse);
+    TellOwned();
+    World::AdvanceFor(0.1f);
+    return first()->labPrice->color == kWarning;
+  };
+  EXPECT_TRUE(isRedWith(799));
+  EXPECT_FALSE(isRedWith(gold));
   ASSERT_TRUE(Click(first()->btnBuy));
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1001), gold - 800);

@@ -14,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;
@@ -113,8 +114,8 @@ static void Follow(int32 guide) {
 // The guild's party has a window of its own over the city.
 void ActivityCalendarItem::OnClickBtnGuide() {
   if (!isGrace_) return Follow(guide_);
-  if (!IsInActive()) return Tip("UIActivityCalendar_NotInActivityTime");
-  if (auto grace = Store()->guildGraceInfo; grace && grace->claimed()) return Tip("PushTipTodayRewarded");
+  if (!IsInActive()) return Refuse("UIActivityCalendar_NotInActivityTime");
+  if (auto grace = Store()->guildGraceInfo; grace && grace->claimed()) return Refuse("PushTipTodayRewarded");
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && !city->control->mainCityPushPops.empty()) {
     if (city->CurrentPushPop) Destroy(city->CurrentPushPop->object);  // still open below the calendar

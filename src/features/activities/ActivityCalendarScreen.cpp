@@ -17,6 +17,7 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -142,7 +143,7 @@ void ActivityCalendarScreen::UpdateDailyReward() {
 }
 
 void ActivityCalendarScreen::OnClickBtnClaim() {
-  if (Info()->is_get()) return Tip("PushTipTodayRewarded");
+  if (Info()->is_get()) return Refuse("PushTipTodayRewarded");
   CClientSendMessage::SendActivityCalendarRewardReq();
 }
 

@@ -9,6 +9,7 @@
 #include "data/data_area_unlock.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void AreaActiveScreen::OnLoadSuccess() {
@@ -55,7 +56,7 @@ bool AreaActiveScreen::AddMaterialItem(int32 itemId, int32 itemNum) {
 }
 
 void AreaActiveScreen::OnClickActive(Handle<SceneObject>) {
-  if (!isEnough) return Tip("uiComposeLackMaterial");
+  if (!isEnough) return Refuse("uiComposeLackMaterial");
   Store()->AreaActiveMainCity();
 }
 SCREEN(AreaActiveScreen);

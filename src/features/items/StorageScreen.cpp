@@ -27,6 +27,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/lists/StayScrolled.h"
 
@@ -325,7 +326,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
 
 void StorageScreen::OnClickBtnCompound() {
   const auto [material, need] = PriceOf(*currentCompoundInfo, compoundCount_);
-  if (Store()->GetRoleBagItemNumByDataId(material) < need) return Tip("EcCompoundMaterialNoEnough");
+  if (Store()->GetRoleBagItemNumByDataId(material) < need) return Refuse("EcCompoundMaterialNoEnough");
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendItemCompoundReq(currentCompoundInfo->id(), compoundCount_);
 }

@@ -91,7 +91,10 @@ void ExchangeShopScreen::OnLoadSuccess() {
   Listen(DayMsg::NewDay, On<&ExchangeShopScreen::Update>(this));
   Listen(UIMsg::Shop_BuyRes, On<&ExchangeShopScreen::InitCurrency>(this));
   Listen(UIMsg::Shop_RefreshExchangeShop, On<&ExchangeShopScreen::InitCurrency>(this));
-  Listen(UIMsg::Refresh_Currency, On<&ExchangeShopScreen::InitCurrency>(this));
+  Listen(UIMsg::Refresh_Currency, {this, [this] {
+                                     InitCurrency();
+                                     if (shown_ && shown_->tabId != 0) control->normalExchangePanel->UpdateRefresh();
+                                   }});
   InitTabs();
   OpenFirst();
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::TradeMarket, "", "");

@@ -286,8 +286,7 @@ Routine GoodItem::CountDown() {
       {86400, "ShopGoodRestDay"}, {3600, "ShopGoodRestHour"}, {60, "ShopGoodRestMinutes"}, {1, "ShopGoodRestOneMin"}};
   for (int64 left = SecondsLeft(); left > 0; left = SecondsLeft()) {
     if (countsSeconds_) {
-      SetTxt(labLeftTime,
-             GetUIText("ShopGoodRestTime", {std::to_string(left / 86400), Ex::FormatTimeStr(left % 86400)}));
+      SetTxt(labLeftTime, Ex::FormatTimeLeft(left));
     } else {
       auto unit = std::ranges::find_if(units, [&](auto& unit) { return left >= unit.seconds; });
       leftTimeText = GetUIText(unit->key, {std::to_string(left / unit->seconds)});

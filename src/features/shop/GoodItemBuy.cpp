@@ -61,7 +61,7 @@ bool GoodItem::FitsJob() const {
 void GoodItem::ShowGoodDetial() {
   int32 left = kUnlimited;
   if (goodFormSever && goodFormSever->limitnum() > 0) {
-    if (!FitsJob()) return Tip("UIBuyItem_JobError");
+    if (!FitsJob()) return Refuse("UIBuyItem_JobError");
     left = goodFormSever->limitnum() - goodFormSever->boughtcount();
     if (left <= 0) return ShowGoodItemInfoAndSellOut();
   }
@@ -78,7 +78,7 @@ void GoodItem::OnClickBtnBuy() {
               [id = dailyPackage_->id()] { CClientSendMessage::Send_BuyDailyRewardsReq(id); });
 }
 void GoodItem::OnClickBtnClaim() { CClientSendMessage::Send_GetDailyRewardsReq({dailyPackage_->id()}); }
-void GoodItem::OnClickBtnClaimed() { Tip("PushTipTodayRewarded"); }
+void GoodItem::OnClickBtnClaimed() { Refuse("PushTipTodayRewarded"); }
 
 // ---- Exchange shops
 
@@ -135,7 +135,7 @@ void GoodItem::ExchangeSoulcore() {
 // ---- Packages of chapters
 
 void GoodItem::OnClickBtnChapterPackageBuy() {
-  if (chapterPackageInfo->IsBuy()) return Tip("PushTipPurchased");
+  if (chapterPackageInfo->IsBuy()) return Refuse("PushTipPurchased");
   if (CanPayPackage(*chapterPackageInfo))
     return Bus::SendMessage(UIMsg::Shop_ChapterPackage_Select, 0, chapterPackageInfo);
   GameUIRoots::ShowDialogExWithLanguage("UIPopTips_NotEnoughTitle", "HunYuNotEnoughTip", PopDlgStyle::PS_YESNO, [] {

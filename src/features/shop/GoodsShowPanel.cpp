@@ -15,6 +15,7 @@
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -159,7 +160,7 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   MarkMain(btnDailyFree->Get<Button>(), !isClaimed);
   BindClick(btnDailyFree, [isClaimed, id = row->id()](auto) {
     if (isClaimed)
-      Tip("PushTipTodayRewarded");
+      Refuse("PushTipTodayRewarded");
     else
       CClientSendMessage::Send_GetDailyRewardsReq({id});
   });
@@ -213,7 +214,7 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll, bo
 
 void GoodsShowPanel::ClaimAll() {
   if (claimable_.empty())
-    Tip("PushTipTodayRewarded");
+    Refuse("PushTipTodayRewarded");
   else
     CClientSendMessage::Send_GetDailyRewardsReq(claimable_);
 }

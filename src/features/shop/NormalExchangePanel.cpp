@@ -9,6 +9,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_normal_exchangeShop.pb.h"
@@ -20,6 +21,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -87,7 +89,7 @@ Routine NormalExchangePanel::CountDown() {
   for (;;) {
     const int64 left = ExchangeTabInfo->nextrefreshtime() - ProxyUser::Instance()->ServerTime();
     if (left <= 0) co_return;
-    SetTxt(nextRefreshTime, left < 86400 ? Ex::FormatTimeStr(left) : Ex::FormatTimeStrDetail(left));
+    SetTxt(nextRefreshTime, Ex::FormatTimeLeft(left));
     AWAIT(RealSeconds(1));
   }
 }
@@ -107,19 +109,23 @@ void NormalExchangePanel::UpdateRefresh() {
   SetTxt(refreshCount, most == 0 ? "" : std::to_string(used) + "/" + std::to_string(most));
   ItemShowCompent::UpdateItemIcon(shopData->cost_id(), refreshCostIcon, nullptr);
   SetTxt(refreshCostLab, refreshCostNum);
+  ShowLack(refreshCostLab, !CanPayRefresh(), ToColor(0xf2e8d1));
+}
+bool NormalExchangePanel::CanPayRefresh() const {
+  return Store()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) >= refreshCostNum;
 }
 
 void NormalExchangePanel::RefreshBtn() {
   if (shopData->manual_refresh() == 0) return;
   if (shopData->refresh_numb() != 0 && ExchangeTabInfo->refreshcount() >= shopData->refresh_numb())
-    return Tip("ExchangeShopScreen_RefreshLimit");
+    return Refuse("ExchangeShopScreen_RefreshLimit");
   auto isLess = [](auto& good) {  // or dearer
     auto row = DataManager::Instance()->GetnormalGood(good.id());
     return good.exchangetime() > 0 && row && (row->limit_num() > 0 || row->up_step() > 0);
   };
-  if (std::ranges::none_of(ExchangeTabInfo->goods_list(), isLess)) return Tip("ExchangeShopScreen_StillFull");
-  if (Store()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) < refreshCostNum)
-    return Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(shopData->cost_id())});
+  if (std::ranges::none_of(ExchangeTabInfo->goods_list(), isLess)) return Refuse("ExchangeShopScreen_StillFull");
+  if (!CanPayRefresh())
+    return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(shopData->cost_id())});
   SendRefreshSoulcorePanelMessage();
 }
 void NormalExchangePanel::SendRefreshSoulcorePanelMessage() {

@@ -15,6 +15,7 @@ class NormalExchangePanel final : public UIControlBase {
   Handle<Sprite> refreshCostIcon;
 
   void Init(Shared<Proto::CS::normalShopTabs> data, bool scrollReset);
+  void UpdateRefresh();  // also when the purse has changed
   void OnEnable() override;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
@@ -25,7 +26,7 @@ class NormalExchangePanel final : public UIControlBase {
 
  private:
   std::vector<ExchangegoodInfo> SortedGoods() const;
-  void UpdateRefresh();
+  bool CanPayRefresh() const;
   void RefreshBtn();
   void SendRefreshSoulcorePanelMessage();
   void OnClickBtnSystemHelp();

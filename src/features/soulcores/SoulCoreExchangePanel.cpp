@@ -15,6 +15,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static constexpr int32 kPrice = 20;
@@ -60,8 +61,9 @@ void SoulCoreExchangePanel::OnSecond(int32 left) {
 }
 
 void SoulCoreExchangePanel::OnClickRefresh() {
-  if (Store()->GetRoleBagItemVoQtyByDataId(kDiamonds) < kPrice) return Tip("uiComposeLackMaterial");
-  if (info_->currentrefresh() >= info_->refresh()) return Tip("ExchangeShopScreen_RefreshLimit");
+  if (Store()->GetRoleBagItemVoQtyByDataId(kDiamonds) < kPrice)
+    return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(kDiamonds)});
+  if (info_->currentrefresh() >= info_->refresh()) return Refuse("ExchangeShopScreen_RefreshLimit");
   SendRefreshSoulcorePanelMessage();
 }
 

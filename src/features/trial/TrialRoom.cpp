@@ -36,6 +36,7 @@
 #include "net/send/Trials.h"
 #include "ui/CreatPlayerExtraData.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -319,17 +320,18 @@ void Lobby::RemoveRoomer() {
 
 void Lobby::EnterGameClick() {
   if (AppGlobal::isInPvp) {
-    if (AppGlobal::isJustCliect()) return Tip("uiTTOBS_TipWaitTeamCheck");
-    if (Members() < 2) return Tip("uiTTOBS_TipTTOBNumDis");
+    if (AppGlobal::isJustCliect()) return Refuse("uiTTOBS_TipWaitTeamCheck");
+    if (Members() < 2) return Refuse("uiTTOBS_TipTTOBNumDis");
   }
-  if (!IsRunning() && !TTOBManager::HasTicket()) return Tip("uiTrialNoTicket");  // the server's no would come too late
+  if (!IsRunning() && !TTOBManager::HasTicket())
+    return Refuse("uiTrialNoTicket");  // the server's no would come too late
   if (AppGlobal::isServer()) {
-    if (!Store()->GetPlayerInfoFinish()) return Tip("uiTTOBS_TipWaitTeamLoadFinish");
-    if (PartnerState() != TTOBOtherPlayerState::finish) return Tip("uiTTOBS_lbTeamNoReady");
+    if (!Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
+    if (PartnerState() != TTOBOtherPlayerState::finish) return Refuse("uiTTOBS_lbTeamNoReady");
     if (!std::exchange(enterMultipStart, true)) NetworkUserServer::Local()->StartTTOBGameServerRpc();
     return;
   }
-  if (!Store()->warriorFriends.empty() && !isSuccessGetImageInfo) return Tip("PushTipTTOBWaitingWarrior");
+  if (!Store()->warriorFriends.empty() && !isSuccessGetImageInfo) return Refuse("PushTipTTOBWaitingWarrior");
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
 }
 

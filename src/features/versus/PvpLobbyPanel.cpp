@@ -13,6 +13,7 @@
 #include "features/versus/PvpRoomScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static int32 OwnLevel() { return Store()->RoleBaseInfo->level(); }
@@ -37,11 +38,11 @@ void PvpRoomItem::InitData(const CustomRoomProperty& room) {
 
 void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   auto& room = *roomProperty;
-  if (room.IsFull()) return Tip("PushTipNumberFull");
-  if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Tip("PushTipLevelWithout");
+  if (room.IsFull()) return Refuse("PushTipNumberFull");
+  if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
   if (!IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
-    return Tip("PushTipForceWithout");
-  if (room.RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return Tip("PushTipFighting");
+    return Refuse("PushTipForceWithout");
+  if (room.RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return Refuse("PushTipFighting");
   BaseRoomItem::OnClickJoinRoom(go);
 }
 

@@ -16,6 +16,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_collection.pb.h"
 #include "engine/scene/Time.h"
@@ -67,7 +68,9 @@ void LuckyDrawControl::Roll(int32 number, Action<> done) {
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
 void LuckyDrawControl::ShowButtons() {
-  constexpr float kLook = 1.5f;  // s, for whoever fights by himself
+  constexpr float kLook = 1.5f;                                           // s, for whoever fights by himself
+  const int32 treasures = BattleSceneManager::Instance()->TreasureNum();  // their own counter may be hidden by now
+  SetTxt(refreshCost, (treasures < 1 ? kWarningTag : "") + std::to_string(treasures) + "/1");
   Show(newPanel, true);
   if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
 }
@@ -313,7 +316,8 @@ void LuckyDrawControl::Update() {
 void LuckyDrawControl::Fields(FieldList& f) {
   f("diceRotate", diceRotate, Optional)("diceRotateParent", diceRotateParent, Optional)("diceEff", diceEff, Optional);
   f("currRatiotext", currRatiotext, Optional)("newPanel", newPanel, Optional)("BtnReward", BtnReward, Optional);
-  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional)("rewardItem", rewardItem, Optional);
+  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional)("refreshCost", refreshCost, Optional)(
+      "rewardItem", rewardItem, Optional);
   f("LbRatio", LbRatio, Optional)("LbBtnRefresh", LbBtnRefresh, Optional)("LbIntegral", LbIntegral, Optional);
   f("LbTitle", LbTitle, Optional)("LbDesc", LbDesc, Optional)("Refresh", Refresh, Optional);
   f("RefreshAlready", RefreshAlready, Optional)("RewardItemTemplate", RewardItemTemplate, Optional);

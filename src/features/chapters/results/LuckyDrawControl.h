@@ -56,6 +56,7 @@ class LuckyDrawControl final : public Component {
   Handle<SceneObject> diceRotate, diceRotateParent, diceEff;  // the die, what holds it, and an effect below it
   Handle<Label> currRatiotext;
   Handle<SceneObject> newPanel, BtnReward, BtnRefresh, goLock;
+  Handle<Label> refreshCost;
   std::vector<Handle<LuckyRewardItem>> rewardItem;  // the wheel
   Handle<Label> LbRatio, LbBtnRefresh, LbIntegral, LbTitle, LbDesc;
   Handle<SceneObject> Refresh, RefreshAlready, RewardItemTemplate, goIntegral;

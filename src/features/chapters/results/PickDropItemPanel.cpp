@@ -22,6 +22,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
@@ -51,6 +52,7 @@ bool IsNear(Handle<Drop> drop) {
 bool CanPick() {
   auto keys = CustomInputManager::Instance();
   if (PlayerAIeditor::isInMovieStory || keys->isQTE || !keys->Hears(InputEventId::ItemPick)) return false;
+  if (LuckyDrawControl::IsOpen()) return false;  // the same key takes what they gave
   return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
 }
 

@@ -12,6 +12,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -132,7 +133,7 @@ void CompoundScreenEquip::OnEquipSelected(Ptr<Data::CompoundEquip> recipe) {
 }
 
 void CompoundScreenEquip::OnClickCompound() {
-  if (Store()->IsBagFull()) return Tip("EcItemBagFull");
+  if (Store()->IsBagFull()) return Refuse("EcItemBagFull");
   CClientSendMessage::SendCompoundReq(Proto::CS::CM_Equip, mCurOptEquip->id());
 }
 

@@ -22,6 +22,7 @@
 #include "net/send/Forge.h"
 #include "net/web/WebReqBase.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using Proto::CS::EquipWashType;
@@ -215,14 +216,14 @@ void CompoundScreenStone::UpdateProtection() {
 void CompoundScreenStone::OnClickUseRune() {
   const bool hasOne = Owned(kProtection) >= 1;
   usingProtectionRune = hasOne && !usingProtectionRune;
-  if (!hasOne) Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(kProtection)});
+  if (!hasOne) Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(kProtection)});
   Show(spUsingRuneSign, usingProtectionRune);
 }
 
 void CompoundScreenStone::OnClickCompound() {
-  if (!WebReqBase::IsNetReachable()) return Tip("uiSettingCDK_Error_9");
-  if (!mBCanCompound) return Tip("UICompoundGoldOrItemNotEnough");
-  if (Count() <= 0) return Tip("UICompoundCountNotEnough");
+  if (!WebReqBase::IsNetReachable()) return Refuse("uiSettingCDK_Error_9");
+  if (!mBCanCompound) return Refuse("UICompoundGoldOrItemNotEnough");
+  if (Count() <= 0) return Refuse("UICompoundCountNotEnough");
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendCompoundReq(Proto::CS::CM_Gem, mGemInfo->id(), Count(),
                                       usingProtectionRune ? kProtection : 0);

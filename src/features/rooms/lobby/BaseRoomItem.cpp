@@ -43,7 +43,7 @@ void BaseRoomItem::Init(Shared<CustomRoomProperty> room, Handle<Panel> scrollVie
 void BaseRoomItem::BindeClick() { BindClick(btnJoinRoom, On<&BaseRoomItem::OnClickJoinRoom>(this)); }
 
 void BaseRoomItem::OnClickJoinRoom(Handle<SceneObject>) {
-  if (roomProperty->IsFull()) return Tip("PushTipNumberFull");
+  if (roomProperty->IsFull()) return Refuse("PushTipNumberFull");
   if (roomProperty->RoomPasswordLock.empty()) return ClientJoinRoom(roomProperty);
   Action<Handle<SceneObject>> join(this, [this, room = roomProperty](auto) { ClientJoinRoom(room); });
   GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(roomProperty, join);

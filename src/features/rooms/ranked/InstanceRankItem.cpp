@@ -1,5 +1,6 @@
 #include "features/rooms/ranked/InstanceRankItem.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/ui/Sprite.h"
 #include "features/items/ItemShowCompent.h"
 #include "ui/Pictures.h"
@@ -17,7 +18,7 @@ Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem(int32 id, int32 
   auto copy = CopyInstanceRankItem();
   auto icon = copy->Get<ItemShowCompent>();
   icon->SetItemIcon(id, num, p, showName, _active);
-  icon->isClickEnable = click;
+  icon->btnIcon->Get<Collider>()->SetEnabled(click);  // else a click goes to what the icon lies on
   return copy;
 }
 

@@ -88,8 +88,7 @@ Routine PackageInfoItem::CountDown() {
   for (;;) {
     const int64 left = info_->limit_end_date() - ProxyUser::Instance()->ServerTime();
     if (left < 0) break;
-    SetTxt(lbTimer,
-           GetUIText("uiRemainngTime") + Padded(left / 86400, 2) + GetUIText("day") + Ex::FormatTimeStr(left % 86400));
+    SetTxt(lbTimer, GetUIText("uiRemainngTime") + Ex::FormatTimeLeft(left));
     AWAIT(RealSeconds(1));
   }
   SetTxt(lbTimer, GetUIText("uiSevenDayCountDownOver"));

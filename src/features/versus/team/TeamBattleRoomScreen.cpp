@@ -30,6 +30,7 @@
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -297,7 +298,7 @@ void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
 
 void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
-  if (text.empty()) return Tip("PushTipCannotEmpty");
+  if (text.empty()) return Refuse("PushTipCannotEmpty");
   CClientSendMessage::BadwordsTestReq(
       text, {this, [text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");

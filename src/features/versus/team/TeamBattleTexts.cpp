@@ -2,6 +2,7 @@
 
 #include "core/TimeUtil.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
@@ -33,8 +34,5 @@ std::vector<ItemShowVo> TeamBattleTexts::DropPreview(int32 instanceType, size_t 
 std::optional<std::string> TeamBattleTexts::TimeLeft(DateTime until) {
   const auto seconds = static_cast<int32>((until - TimeUtil::GetDate()) / DateTime::kTicksPerSecond);
   if (seconds <= 0) return std::nullopt;
-  const int32 days = seconds / TimeUtil::SecondPerDay;
-  const std::string time = TimeUtil::GetStringBySecond(seconds % TimeUtil::SecondPerDay, ":");
-  if (days == 0) return time;
-  return std::to_string(days) + GetUIText("day") + " " + time.substr(0, 5);
+  return seconds < TimeUtil::SecondPerDay ? Ex::FormatTimeStr(seconds) : Ex::FormatTimeStr2WithDays(seconds);
 }
