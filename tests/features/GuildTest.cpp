@@ -185,10 +185,10 @@ TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
   EXPECT_EQ(list.lbGuildName->Text(), "Ravens");
   ASSERT_TRUE(Click(list.btnApply));
   ASSERT_TRUE(Play([] { return Own()->guildName == "Ravens"; }));
+  auto& page = *control->guildInfoPanel;
+  EXPECT_EQ(page.lbGuildName->Text(), "Ravens");  // at once
   if (Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) GameUIRoots::Close<GetItemScreen>();
   EXPECT_EQ(Own()->GuildMemberInfoList.size(), 7u);
-
-  auto& page = *control->guildInfoPanel;
   ASSERT_TRUE(Play([&] { return page.gridMemberList->object->ChildCount() == 7; }));
   EXPECT_FALSE(page.btnNoticeEdit->ActiveSelf());
   EXPECT_FALSE(page.goApplyOption->ActiveSelf());

@@ -197,7 +197,6 @@ TEST(CustomScrollView, TurnsToACard) {
   view->SetActive(true);
   World::Advance(0.02f);
   ring->SetCardSelect(2);
-  World::AdvanceFor(0.5f);
   EXPECT_EQ(ring->centerItem->scrollViewItemIndex, 2);
   ring->OnBtnRightClick();
   ring->OnBtnRightClick();  // one at a time

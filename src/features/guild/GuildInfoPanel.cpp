@@ -149,12 +149,12 @@ void GuildInfoPanel::Bind() {
 void GuildInfoPanel::Init() {
   otherGuildData = nullptr;
   isFilled_ = false;
-  object->SetActive(true);
   Bind();
   for (auto& button : {btnGuildCancel, btnMemberList, btnDynamicList, btnApplyList}) Show(button, true);
   Show(btnHall, static_cast<bool>(SceneEventTrigger::DoorOfHall()));
   Listen(true);
   ShowTab(goMemberListPanel);
+  if (!Own()->GuildMemberInfoList.empty()) Fill(*Own());  // otherwise it shows with the answer
   CClientSendMessage::SendGuildInfoReq();
 }
 
@@ -162,14 +162,12 @@ void GuildInfoPanel::InitOtherGuildInfo(const ResGuildInfo& guild) {
   otherGuildData = MakeShared<GuildData>();
   otherGuildData->HandleGuildInfo(guild);
   isFilled_ = false;
-  object->SetActive(true);
   Bind();
   for (auto& button : {btnGuildCancel, btnHall, btnMemberList, btnDynamicList, btnApplyList}) Show(button, false);
   Bus::AddListener(UIMsg::Guild_Member_Select, On<&GuildInfoPanel::HandleMemberSelect>(this));  // it may be his own
   Bus::AddListener(UIMsg::Guild_Member_Reduce, On<&GuildInfoPanel::HandleMemberReduce>(this));
-  UpdateMemberItemList(*otherGuildData);
-  UpdateGuildBaseInfo(*otherGuildData);
   ShowTab(goMemberListPanel);
+  Fill(*otherGuildData);
 }
 
 void GuildInfoPanel::OnClose() {
@@ -186,13 +184,18 @@ void GuildInfoPanel::ShowTab(Handle<SceneObject> tab) {
 
 void GuildInfoPanel::HandleGuildInfo() {
   auto guild = Own();
-  UpdateMemberItemList(*guild);
+  Fill(*guild);
   CClientSendMessage::SendGuildDynamicReq(guild->guildId);
   CClientSendMessage::SendGuildApplyListReq();
   HandleApplyOption();
   ShowJoinOption(*guild);
-  UpdateGuildBaseInfo(*guild);
   isFilled_ = true;
+}
+
+void GuildInfoPanel::Fill(GuildData& guild) {
+  object->SetActive(true);
+  UpdateMemberItemList(guild);
+  UpdateGuildBaseInfo(guild);
 }
 
 void GuildInfoPanel::ShowConditions(const GuildData& guild) {

@@ -69,6 +69,7 @@ class GuildInfoPanel final : public Component {
   void Bind();
   void ShowTab(Handle<SceneObject> tab);
   void HandleGuildInfo();
+  void Fill(GuildData& guild);
   void UpdateGuildBaseInfo(GuildData& guild);
   void UpdateMemberCount(const GuildData& guild);
   void UpdateMemberItemList(const GuildData& guild);

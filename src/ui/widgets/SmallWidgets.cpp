@@ -59,6 +59,11 @@ bool MyScrollView::GetState() const {
 
 // --- EmptyNote ---
 
+void EmptyNote::OnEnable() {
+  emptyTime_ = 0;
+  words->SetActive(false);
+}
+
 void EmptyNote::Update() {
   constexpr float kPatience = 0.5f;
   const bool isEmpty = list->ActiveInHierarchy() && std::ranges::none_of(list->Children(), &SceneObject::ActiveSelf);

@@ -48,7 +48,7 @@ class MyScrollView final : public Component {
 class EmptyNote final : public Component {
  public:
   Handle<SceneObject> list, words;
-  void OnEnable() override { emptyTime_ = 0; }
+  void OnEnable() override;
   void Update() override;
   void Fields(FieldList& f) override { f("list", list)("words", words); }
 

@@ -34,12 +34,9 @@ static bool All(const PassportRewardInfo&) { return true; }
 
 // ---- The track
 
-void PassportScreen::BuildTrack() { control->StartRoutine(RebuildTrack()); }
-
-Routine PassportScreen::RebuildTrack() {
+void PassportScreen::BuildTrack() {
   control->panelReward->clipOffset = {};
   control->panelReward->object->localPosition = {};
-  AWAIT(NextFrame());
   curStageLevel = 0;  // the great reward may be another season's by now
   auto passport = Passport();
   trackOf_ = {passport->CurrentLevel(), passport->MaxLevel()};

@@ -46,7 +46,6 @@ class PassportScreen final : public Screen<PassportScreenControl> {
 
   // ---- Levels (PassportLevels.cpp)
   void BuildTrack();
-  Routine RebuildTrack();
   void OnInitializeItem(int32 place, int32 index);
   void RefreshRows();
   void OnClickGetAllRewards();

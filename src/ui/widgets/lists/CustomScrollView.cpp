@@ -107,6 +107,11 @@ void CustomScrollView::Order(Items items) {
   for (auto& item : scrollViewItems) item->CheckDataIndex(*CenterItem());
 }
 
+void CustomScrollView::SetCardSelect(int32 index) {
+  horizontalValue = horizontalTargetValue = dFactor * (static_cast<float>(index) + 0.5f);
+  RestartTurn();
+  RefreashScrollView();
+}
 void CustomScrollView::SetHorizontalTargetItemIndex(int32 itemIndex) { TurnTo(itemIndex, false); }
 void CustomScrollView::SetVerticalTargetItemIndex(int32 itemIndex) { TurnTo(itemIndex, true); }
 

@@ -47,7 +47,7 @@ class CustomScrollView final : public CarouselView {
   void SetHorizontalTargetItemIndex(int32 itemIndex);
   void SetVerticalTargetItemIndex(int32 itemIndex);
   void SetCardPosFormat() { AimAtPlace(); }
-  void SetCardSelect(int32 index) { horizontalTargetValue = dFactor * (static_cast<float>(index) + 0.5f); }
+  void SetCardSelect(int32 index);  // without a turn
   Handle<CustomItem> GetIndexItem(int32 index) const { return ItemAt(index).As<CustomItem>(); }
   Handle<CustomItem> CenterItem() const { return centerItem.As<CustomItem>(); }
   bool isDrag() const { return isDrag_; }
