@@ -75,18 +75,11 @@ void PvpResultScreen::BackToCity(bool toDuels) {
   GameAppStateManager::GoToCity();
 }
 
-void PvpResultScreen::OnClickMainCity() {
-  BackToCity(false);
-  OnClose();
-}
-void PvpResultScreen::OnClickBackRoom() {
-  BackToCity(true);
-  OnClose();
-}
+void PvpResultScreen::OnClickMainCity() { BackToCity(false); }
+void PvpResultScreen::OnClickBackRoom() { BackToCity(true); }
 void PvpResultScreen::OnClickOnceMore() {
   BackToCity(false);
   OnceMore::Instance()->MeetInCity();
-  OnClose();
 }
 void PvpResultScreen::OnClickInfo() { Tip("UITips_FuncNotOpen"); }  // the ways out stand on this panel
 
