@@ -55,6 +55,8 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   };
   ASSERT_TRUE(Click(result));
   EXPECT_TRUE(Store()->PvpFinishRes->success());
+  ASSERT_TRUE(Play([] { return !GameUIRoots::Get<PvpResultScreen>(); }));
+  EXPECT_TRUE(GameUIRoots::Get<LoadingPanel>());  // the bare ring doesn't show between them
   EXPECT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_FALSE(AppGlobal::isInPvp);
 }
