@@ -15,6 +15,7 @@
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -96,7 +97,7 @@ void TeamBattleInstanceResultScreen::BackToCity(int32 backToWorld) {
   GameAppStateManager::GoToCity();
   GameAppStateManager::Instance()->backToWorld = backToWorld;
   Store()->TeamBattleInstanceFinishResMsg = nullptr;
-  OnClose();
+  GameUIRoots::CloseUIPostAction(On<&TeamBattleInstanceResultScreen::OnClose>(this));
 }
 
 SCREEN(TeamBattleInstanceResultScreen);
