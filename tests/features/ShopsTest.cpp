@@ -371,15 +371,17 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   const int64 gold = Count(1001), stones = Count(2001);
   auto first = [&] { return panel.gird->object->Child(0)->Get<GoodItem>(); };
   EXPECT_EQ(first()->labPrice->Text(), "800");
-  auto isRedWith = [&](int64 purse) {
+  auto isRedWith = [&](int64 purse, Handle<Label> price) {
     Store()->RoleBaseInfo->set_gold(purse);
     TellOwned();
     World::AdvanceFor(0.1f);
-    return first()->labPrice->color == kWarning;
+    return price->color == kWarning;
   };
-  EXPECT_TRUE(isRedWith(799));
-  EXPECT_FALSE(isRedWith(gold));
+  EXPECT_TRUE(isRedWith(799, first()->labPrice));
+  EXPECT_FALSE(isRedWith(gold, first()->labPrice));
   ASSERT_TRUE(Click(first()->btnBuy));
+  EXPECT_TRUE(isRedWith(799, GameUIRoots::Instance->CommonBuyItem->labMoney));
+  EXPECT_FALSE(isRedWith(gold, GameUIRoots::Instance->CommonBuyItem->labMoney));
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1001), gold - 800);
   EXPECT_EQ(Count(2001), stones + 3);

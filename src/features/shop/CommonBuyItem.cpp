@@ -60,9 +60,14 @@ std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 void CommonBuyItem::OnEnable() {
   joystick_ = true;
   if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
+  // Diamonds that are short are exchanged above it.
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
 }
 
-void CommonBuyItem::OnDisable() { joystick_ = false; }
+void CommonBuyItem::OnDisable() {
+  joystick_ = false;
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
+}
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   object->SetActive(true);
