@@ -68,8 +68,10 @@ void LuckyDrawControl::Roll(int32 number, Action<> done) {
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
 void LuckyDrawControl::ShowButtons() {
-  constexpr float kLook = 1.5f;                                           // s, for whoever fights by himself
-  const int32 treasures = BattleSceneManager::Instance()->TreasureNum();  // their own counter may be hidden by now
+  constexpr float kLook = 1.5f;  // s, for whoever fights by himself
+
+  // Their own counter may be hidden by now.
+  const int32 treasures = BattleSceneManager::Instance()->TreasureNum();
   SetTxt(refreshCost, (treasures < 1 ? kWarningTag : "") + std::to_string(treasures) + "/1");
   Show(newPanel, true);
   if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
@@ -316,8 +318,8 @@ void LuckyDrawControl::Update() {
 void LuckyDrawControl::Fields(FieldList& f) {
   f("diceRotate", diceRotate, Optional)("diceRotateParent", diceRotateParent, Optional)("diceEff", diceEff, Optional);
   f("currRatiotext", currRatiotext, Optional)("newPanel", newPanel, Optional)("BtnReward", BtnReward, Optional);
-  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional)("refreshCost", refreshCost, Optional)(
-      "rewardItem", rewardItem, Optional);
+  f("BtnRefresh", BtnRefresh, Optional)("refreshCost", refreshCost, Optional)("goLock", goLock, Optional);
+  f("rewardItem", rewardItem, Optional);
   f("LbRatio", LbRatio, Optional)("LbBtnRefresh", LbBtnRefresh, Optional)("LbIntegral", LbIntegral, Optional);
   f("LbTitle", LbTitle, Optional)("LbDesc", LbDesc, Optional)("Refresh", Refresh, Optional);
   f("RefreshAlready", RefreshAlready, Optional)("RewardItemTemplate", RewardItemTemplate, Optional);
