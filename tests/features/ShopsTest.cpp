@@ -296,6 +296,12 @@ TEST_F(ShopsTest, SoldOutPackagesOfferNoJade) {
   CClientSendMessage::SendShopPackageInfoReq({shop, init});
   Settle();
   auto package = shop->gridPageList->object->Child(2)->Get<PackageInfoItem>();
+  for (int32 jade : {29, 90}) {  // it costs 30
+    Store()->RoleBaseInfo->set_hunyu(jade);
+    TellOwned();
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(package->lbPrice->color == kWarning, jade < 30);
+  }
   for (int32 bought = 0; bought < 3; bought++) {
     ASSERT_TRUE(Click(package->btnBuy));
     ASSERT_TRUE(TakeGoods());

@@ -28,6 +28,7 @@
 #include "player/MotionState.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -147,7 +148,7 @@ void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
     return SoundManager::PlayUISound(UISoundID::NoClick);
   }
   auto battle = BattleSceneManager::Instance();
-  if (battle->TreasureNum() < 1) return Tip("PushTipTreasureNumNotEnough");
+  if (battle->TreasureNum() < 1) return Refuse("PushTipTreasureNumNotEnough");
   battle->SetTreasureNum(battle->TreasureNum() - 1);
   auto store = Store();
   CClientSendMessage::SendRandomDiceReq(store->InstEnterId(), store->LevelDif(),

@@ -10,6 +10,7 @@
 #include "data/Formatting.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "features/items/GetItemScreen.h"
 #include "features/shop/GoodItem.h"
 #include "net/MapOf.h"
@@ -72,6 +73,7 @@ void PackageInfoItem::UpdatePrice() {
   if (isInItems) {
     ItemShowCompent::UpdateItemIcon(currency, spCurrencyType, nullptr);
     SetTxt(lbPrice, info_->price());
+    ShowLack(lbPrice, Store()->GetRoleBagItemVoQtyByDataId(currency) < info_->price(), ToColor(0xf2e8d1));
   } else {
     SetTxt(lbTRPrice, currency == kFree ? GetUIText("ShopFreeBuyLb") : PriceInMoney(info_->price()));
   }
@@ -116,6 +118,7 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
   info_ = info;
   Bus::AddListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::AddListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
+  Bus::AddListener(UIMsg::Refresh_Currency, On<&PackageShop::ShowPrices>(this));
   Days::AddListener(DayMsg::NewDay, On<&PackageShop::Renew>(this));
   BindClick(btnClose, On<&PackageShop::OnClose>(this));
   BindClick(btnLeft, {this, [this] { UpdateShopPage(currentIndex - 1); }});
@@ -125,10 +128,13 @@ void PackageShop::Init(Shared<ResShopPackageInfo> info) {
 void PackageShop::OnClose() {
   Bus::RemoveListener(UIMsg::Shop_PackageInfo, On<&PackageShop::OnPackageInfo>(this));
   Bus::RemoveListener(UIMsg::Shop_PackageBuy, On<&PackageShop::OnPackageBuy>(this));
+  Bus::RemoveListener(UIMsg::Refresh_Currency, On<&PackageShop::ShowPrices>(this));
   Days::RemoveListener(DayMsg::NewDay, On<&PackageShop::Renew>(this));
   Show(object, false);
 }
 void PackageShop::Renew() { CClientSendMessage::SendShopPackageInfoReq(); }
+
+void PackageShop::ShowPrices() { UpdateShopPage(currentIndex); }
 
 void PackageShop::UpdateShopPage(int32 page) {
   auto& all = *info_->mutable_package_list();

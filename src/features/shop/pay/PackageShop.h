@@ -49,6 +49,7 @@ class PackageShop final : public UIControlBase {
  private:
   static constexpr int32 packageCount = 3;  // on a page
   void UpdateShopPage(int32 page);
+  void ShowPrices();
   void OnPackageInfo(const Message<UIMsg>& message);
   void OnPackageBuy(const Message<UIMsg>& message);
   Shared<Proto::CS::ResShopPackageInfo> info_;

@@ -152,12 +152,17 @@ void TTOBInstanceResultScreen::LeaveRoom() {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
 }
 
+// All ways lead to the loading screen.
+void TTOBInstanceResultScreen::CloseOnceCovered() {
+  GameUIRoots::CloseUIPostAction(On<&TTOBInstanceResultScreen::OnClose>(this));
+}
+
 void TTOBInstanceResultScreen::OnClickBackToCity() {
   LeaveRoom();
   Click();
   GameAppStateManager::GoToCity();
   GameAppStateManager::Instance()->backToWorld = 0;
-  GameUIRoots::CloseUIPostAction(On<&TTOBInstanceResultScreen::OnClose>(this));
+  CloseOnceCovered();
 }
 
 void TTOBInstanceResultScreen::OnClickBackLevel() {
@@ -166,7 +171,7 @@ void TTOBInstanceResultScreen::OnClickBackLevel() {
   Click();
   OnceMore::Instance()->MeetInTrial();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
-  OnClose();
+  CloseOnceCovered();
 }
 
 void TTOBInstanceResultScreen::GoToLobby() {
@@ -174,7 +179,7 @@ void TTOBInstanceResultScreen::GoToLobby() {
   Click();
   TTOBManager::Instance()->TheTrialOfBraveEnter();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
-  OnClose();
+  CloseOnceCovered();
 }
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
@@ -184,7 +189,7 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   Click();
   TTOBManager::Instance()->SetRuning(true);
   auto answered = [this](const CNetRecvMsg& reply) {
-    reply.nRetCode == 0 ? OnClose() : TTOBManager::Instance()->SetRuning(false);
+    reply.nRetCode == 0 ? CloseOnceCovered() : TTOBManager::Instance()->SetRuning(false);
   };
   CClientSendMessage::SendTheTrialOfBraveEnterReq(Store()->TTOBDiff, 0, {this, answered});
 }

@@ -20,6 +20,7 @@ class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> 
   void ShowTicket();
   void ShowDrops();
   void LeaveRoom();
+  void CloseOnceCovered();
   void OnClickBackToCity();
   void OnClickBackLevel();
   void OnClickTryAgain();

@@ -140,7 +140,7 @@ void ChallengeGodOfflineResultScreen::OnSeason(const std::string& json) {
   if (!season) return Tip("uiCOGQuickModeNotOpen");
   CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
   if (!Has(season->ActiveLvIdArr, Store()->COGCurrentInstanceId)) return Tip("uiCOGQuickSeasonNew");
-  if (Store()->again()) OnClose();
+  if (Store()->again()) GameUIRoots::CloseUIPostAction(On<&ChallengeGodOfflineResultScreen::OnClose>(this));
 }
 
 void ChallengeGodOfflineResultScreen::OnClickedConfirm() {
