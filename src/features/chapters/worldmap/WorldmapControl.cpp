@@ -308,7 +308,10 @@ void WorldmapControl::Tap(Vector2 place) {
         ClickChapter(node);
       }
     } else {
-      auto chapter = std::ranges::find_if(chapterProp, [&](auto& one) { return one->chapterArea == touched; });
+      auto liesHere = [&](auto& one) { return one->chapterArea == touched; };
+      auto chapter = std::ranges::find_if(chapterProp,
+                                          [&](auto& one) { return liesHere(one) && one->object->ActiveInHierarchy(); });
+      if (chapter == chapterProp.end()) chapter = std::ranges::find_if(chapterProp, liesHere);
       if (chapter != chapterProp.end()) TapLand(*chapter);
     }
   }
