@@ -1,5 +1,5 @@
-// What it takes to draw a fight: the hero among 20 thornlings, under the combat panel and 300 widgets. Without the graphics
-// driver, and whole, as a machine without a graphics card does it.
+// What it takes to draw a fight: the hero among 20 thornlings, under the combat panel and 300 widgets. For a frame that
+// nobody sees, and whole, as a machine without a graphics card does it.
 #include <benchmark/benchmark.h>
 
 #include <chrono>

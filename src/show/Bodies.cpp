@@ -52,7 +52,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
     Walk(root, nullptr);
     return false;
   });
-  AddTaken();
+  if (!onlyEffects) AddTaken();
 }
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
@@ -67,7 +67,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
       const ComponentType* type = &component->Type();
       if (!component->Enabled()) continue;
       if (type == &ComponentType::Of<Solid>()) {
-        AddSolid(static_cast<const Solid&>(*component), here.World(), kind);
+        if (!onlyEffects) AddSolid(static_cast<const Solid&>(*component), here.World(), kind);
       } else if (type == &ComponentType::Of<MeshRenderer>()) {
         auto filter = object.Get<MeshFilter>();
         auto material = static_cast<const MeshRenderer*>(component)->SharedMaterial();
@@ -75,6 +75,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
           if (material && material->GetTexture("_MainTex")) effects.push_back({component, here.World()});
           continue;
         }
+        if (onlyEffects) continue;
         bool hasColor = material && material->HasProperty("_Color");
         Add(forms_.Of(*filter->mesh), here.World(), hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
       } else if (type == &ComponentType::Of<Light>()) {

@@ -33,6 +33,7 @@ class Bodies {
   float shadowPixel = 0;                                        // and one of the shadows anywhere
   bool isFlat = false;                                          // and at any other
   bool seeksWhole = false;                                      // they are kept apart then
+  bool onlyEffects = false;                                     // nobody sees this picture, but trails go on
   Vector4 subject;                                              // the middle and the size of whom nothing may hide
   const SceneObject* whom = nullptr;                            // himself: he is never in his own way
   std::vector<const Light*> lights;                             // found on the way

@@ -32,5 +32,5 @@ struct Gl {
   static GLuint NewPicture(int width, int height, GLint inside, GLenum format, GLenum type, GLint filter);
   static void Bind(int unit, GLuint picture);
   static bool IsSoftware();  // there is no graphics card
-  static inline bool isDry = false;  // to measure what the program itself does
+  static inline bool isDry = false;  // nobody sees what would be drawn
 };

@@ -122,6 +122,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   bodies_.shadowPixel = 2 * ShadowReach() / static_cast<float>(detail.shadowSize);
   bodies_.isFlat = camera.orthographic;
   bodies_.seeksWhole = detail.isSimple;
+  bodies_.onlyEffects = Gl::isDry;
   bodies_.subject = {};
   const auto subject = camera.targetTexture ? nullptr : Painter::subject;
   bodies_.whom = subject.Get();
