@@ -592,7 +592,7 @@ void WidgetPainter::Lay(const Camera& camera, int32 layers) {
   Above above;
   above.clip = {0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)};
   Scenes::WalkRoots([&](SceneObject& root) {
-    Gather(root, above);
+    if (root.Get<UIRoot>()) Gather(root, above);
     return false;
   });
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });

@@ -452,6 +452,16 @@ TEST(ScrollView, FollowsRowsThatGo) {
   grid->Reposition();
   World::AdvanceFor(0.1f);
   EXPECT_NEAR(view->localPosition.y, 25, 0.01f);  // the first row stands at the top
+
+  // What its layout hides, he hasn't scrolled away.
+  list->MoveRelative({0, -25});
+  grid->object->localPosition.y = 60;
+  for (bool isThere : {true, false}) {
+    grid->object->Child(1)->SetActive(isThere);
+    grid->Reposition();
+    World::AdvanceFor(0.1f);
+  }
+  EXPECT_EQ(view->localPosition.y, 0);
 }
 
 TEST(WrapList, ReusesItsRows) {
