@@ -145,6 +145,7 @@ void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
     Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);  // what is left stays
   }
   TurnButton(to == kTransformed ? ChangeToBS() : ChangeToNormal());  // the final skill gives back either
+  UpdateTransformation();                                            // and the buttons, in this frame
   _lastStatus = to;
 }
 

@@ -45,7 +45,7 @@ TEST(Label, MeasuresAtOnce) {
   EXPECT_EQ(label->FittingText("short"), "short");
   label->SetOverflow(Overflow::ShrinkContent);
   label->SetText("one abcdefghijk two");
-  EXPECT_EQ(label->Lines().size(), 3u);  // no word is broken
+  EXPECT_EQ(label->Lines().size(), 2u);  // no word is broken, and smaller letters fill the width
 }
 
 TEST(Grid, PlacesActiveChildrenInSiblingOrder) {
