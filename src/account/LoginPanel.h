@@ -100,6 +100,5 @@ class LoginPanel final : public Component {
   int32 createRoleType_ = 0;
   int32 creatFinishCount_ = 0;  // models that stand
   int32 build_ = 0;             // of the slots; models of an older one are thrown away
-  std::vector<Handle<SceneObject>> creatPlayerList_;
   Map<int32, Handle<Animator>> roleToAnimator_;
 };

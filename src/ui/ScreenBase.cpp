@@ -167,7 +167,7 @@ void ScreenBase::FitScreen() {
   if (!control || !control->fitScreenWidget || !top || (!top->fitWidth && !top->fitHeight)) return;
   auto& area = *control->fitScreenWidget;
   auto setFull = [&](float width, float height) {
-    if (control->fitFullScreenWidget) control->fitFullScreenWidget->SetSize(ToInt(width), ToInt(height));
+    if (auto whole = control->fitFullScreenWidget) whole->SetSize(ToInt(std::ceil(width)), ToInt(std::ceil(height)));
   };
   constexpr float kWidth = 2400, kHeight = 1080;  // pixels of the design
   const float width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);

@@ -54,6 +54,8 @@ static Handle<SceneObject> WayBack() {
   return closers.empty() ? nullptr : closers.back();
 }
 
+void Beside::OnClick() { EventCamera::Click(WayBack()); }
+
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
 }
@@ -82,7 +84,7 @@ static bool ChooseNextField() {
 }
 
 // Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found.
-static Widgets Beside(Handle<SceneObject> field, const Widgets& buttons) {
+static Widgets Near(Handle<SceneObject> field, const Widgets& buttons) {
   for (auto above = field->Parent(); above; above = above->Parent()) {
     Widgets near;
     for (auto& button : buttons)
@@ -121,9 +123,9 @@ static Handle<SceneObject> WhatLeads() {
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
   const auto golden =
-      field ? Beside(field->object,
-                     OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
-            : OnTop(IsMain);
+      field
+          ? Near(field->object, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
+          : OnTop(IsMain);
   if (golden.size() != 1) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }

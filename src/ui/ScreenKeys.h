@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "engine/ui/EventListener.h"
 #include "lang/Handle.h"
 
 class SceneObject;
@@ -31,6 +32,13 @@ Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the larges
 
 // Esc and a gamepad's B press it. So they do with an ESCBtn, which also keeps all other keys from what lies behind.
 class LeadsBack final : public Component {};
+
+// What lies behind a window: a click beside that closes it as Esc does. Questions wait for an answer, and what one
+// writes isn't lost by a slip: they go without it.
+class Beside final : public Component, public PointerEvents {
+ public:
+  void OnClick() override;
+};
 
 // Enter presses it while he writes beside it: a chat, a search.
 class TakesText final : public Component {};

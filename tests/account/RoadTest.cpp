@@ -108,6 +108,20 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
 }
 
+TEST_F(Road, BeginsBeforeTheHeroesWhoeverLogsIn) {
+  auto stand = [] {
+    return std::ranges::all_of(std::array{kMaren, kGorran, kSable}, [](int32 hero) {
+      auto place = Scenes::Find(std::to_string(hero));
+      return place && place->ChildCount() > 0;
+    });
+  };
+  ASSERT_TRUE(Play(stand, 30));
+  ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+  ASSERT_TRUE(ClickOnceShown(Named("btnTourist")));
+  EXPECT_FALSE(Play([&] { return !stand(); }, 2));
+  EXPECT_FALSE(GameUIRoots::Get<AccountLogin>());
+}
+
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());
   GuildSimpleInfo lanterns;

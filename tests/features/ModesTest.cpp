@@ -123,7 +123,9 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   ASSERT_NO_FATAL_FAILURE(OpenMode<EndlessCloisterScreen>(8));
   const int64 most = EndlessCloisterScreen::RunsLeft();
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_StartFighting; }));
+  server.Disturb(CT_Instance, CC_InstanceEnterRes, {.delay = 0.5});
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnNextLevel));
+  EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>()) << "the bare level shows";
   ASSERT_TRUE(Play([] { return EndlessCloisterFloor::curSelectedFloorNo == 2; }));
 
   // He isn't let in once more, and comes home.

@@ -71,7 +71,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   EXPECT_EQ(Control()->rankMenuUICtrl->ITableSon->object->ChildCount(), 4u);
   ASSERT_TRUE(Click(Control()->awardBtn));
   EXPECT_EQ(Control()->rewardRuleGrid->object->ChildCount(), 4u);
-  EXPECT_EQ(Control()->myInfo->myselfRanklabel->Text(), GetUIText("uiRankReward_lbScore"));
+  EXPECT_EQ(Control()->myInfo->myselfRanklabel->Text(), GetUIText("uiRank_lbSacrificeNum"));
   ASSERT_TRUE(Click(Control()->rewardRuleCloseBtn));
   ASSERT_TRUE(Click(Control()->closeBtn));
   EXPECT_FALSE(Control());

@@ -162,6 +162,17 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   EXPECT_EQ(key(Keys::LeftAlt)->act, InputEventId::Parry);
 }
 
+TEST_F(SettingsScreenTest, KeysSpeakTheLanguageThatWasChosenSince) {
+  auto& c = Open();
+  auto& page = ShowKeys(c);
+  ASSERT_TRUE(Click(c.leftMenu->menuPageList.at(0)->pageButton));
+  SwitchWordsLanguage(LanguageType::zh_CN);
+  ShowKeys(c);
+  auto forward = std::ranges::find(page.keyBtnArray, InputEventId::Up,
+                                   [](auto& key) { return key ? key->act : InputEventId::None; });
+  EXPECT_EQ((*forward)->IbFunction->Text(), GetUIText("uiInputSetDesc_MoveForward"));
+}
+
 TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {
   auto& c = Open();
   const size_t rows = c.gameSetting->itemGrid->object->ChildCount();

@@ -393,7 +393,11 @@ TEST_F(Hands, TheHeroStaysInViewWhenTheNextTargetIsBehindHim) {
 TEST_F(Hands, ChangesItsStanceAndBack) {
   auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
   const int32 before = stance();
-  Hero().EnergyLogic()->SetEnergy(1);
+  for (float energy : {0.0f, 0.4f, 1.0f}) {
+    Hero().EnergyLogic()->SetEnergy(energy);
+    World::AdvanceFor(0.1f);
+    EXPECT_NEAR(Widgets().SwitchCD->fillAmount, 1 - energy, 0.01f) << "the button is covered until there is enough";
+  }
   Press(Keys::Tab);
   World::AdvanceFor(1);
   EXPECT_EQ(stance(), 2);

@@ -62,8 +62,6 @@ void LoginPanel::RefreshSelectRole() {
   auto server = AccountSystem::Instance()->ChoseServer();
   build_++;
   creatFinishCount_ = 0;
-  for (auto& model : std::exchange(creatPlayerList_, {}))
-    if (model) Destroy(model);
   // The heroes stand there from the start, whatever is known of the player's own.
   const auto roles =
       server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id) : std::vector<AccountCharacterInfo>();
@@ -105,10 +103,9 @@ void LoginPanel::OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded)
   auto model = loaded.As<SceneObject>();
   auto extra = param->userdata5.As<CreatPlayerExtraData>();
   if (!model || !extra || !extra->_parent) return Console::Error("A role's model can't be placed");
-  creatPlayerList_.push_back(model);
   if (auto controller = model->Get<CharacterController>()) controller->SetEnabled(false);
   const Vector3 scale = model->localScale;
-  TransformExtension::DestroyAllChild(extra->_parent);
+  TransformExtension::DestroyAllChild(extra->_parent);  // who has stood there until now
   model->SetParent(extra->_parent);
   model->ResetLocalPose();
   model->localScale = scale;

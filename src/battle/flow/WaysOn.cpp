@@ -107,6 +107,7 @@ WaysOn WaysOn::Now() {
       ways.home = Home::Camp;
       ways.isWon = !SceneDropingManager::Instance()->guildPlunderDropList.empty();
       return ways;
+    case IT_TrialRoom: return ways;  // there is nothing to lose
     case IT_Active:
       ways.rests = !isGuest;
       ways.word = "uiTTOBGiveUp";

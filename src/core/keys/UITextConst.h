@@ -1339,8 +1339,6 @@ KEY(uiRank_lbCombat);
 KEY(uiRankReward_lbRankindex);
 KEY(uiRankReward_lbRankindex2);
 KEY(uiRankReward_lbRankindex3);
-KEY(uiRankReward_lbScore);
-KEY(uiRankReward_lbPassTime);
 KEY(uiRankDetailPanel_lbGuildName);
 KEY(uiRankDetailPanel_lbGuildLeader);
 KEY(uiRankDetailPanel_lbGuildCombat);

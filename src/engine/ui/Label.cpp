@@ -76,10 +76,9 @@ static bool Opens(char32_t sign) {
 
 // Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
 // longer word is broken, unless the text can shrink a little; a number never is where it can shrink.
-std::vector<Label::Line> Label::Wrap(std::string_view text) const {
+static std::vector<Label::Line> Break(const Label& label, std::string_view text, float room) {
+  using Line = Label::Line;
   constexpr float kShrinks = 1.3f;
-  bool isFree = overflow_ == Overflow::ResizeFreely;
-  float room = isFree ? std::numeric_limits<float>::max() : static_cast<float>(width_);
   std::vector<Line> lines;
   float width = 0;
   Line stop{0, 0};  // where this line can be broken; nowhere yet while it stands at the line's start
@@ -103,13 +102,13 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
       at = next;
       continue;
     }
-    float advance = Advance(character, fontSize_) + static_cast<float>(spacingX_);
+    float advance = Label::Advance(character, label.FontSize()) + static_cast<float>(label.SpacingX());
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
     if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
     auto isFigure = [](char32_t one) { return one > ' ' && one < '@'; };  // and signs, as in 12/500
     const bool isNumber = isFigure(before) && isFigure(character);
-    const bool isWhole = overflow_ == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
+    const bool isWhole = label.GetOverflow() == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
                          (isNumber || width + advance <= kShrinks * room);
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (stop.end == start) stop = {at, width};
@@ -120,6 +119,21 @@ std::vector<Label::Line> Label::Wrap(std::string_view text) const {
     before = character;
   }
   lines.push_back({text.size(), width});
+  return lines;
+}
+
+std::vector<Label::Line> Label::Wrap(std::string_view text) const {
+  const bool isFree = overflow_ == Overflow::ResizeFreely;
+  float room = isFree ? std::numeric_limits<float>::max() : static_cast<float>(width_);
+  auto lines = Break(*this, text, room);
+  // Smaller letters have room for more in a line.
+  constexpr float kStep = 1.1f;
+  const float height = static_cast<float>(height_ + 4);
+  for (float shrinks = 1; overflow_ == Overflow::ShrinkContent && lines.size() > 1 &&
+                          LineHeight() * static_cast<float>(lines.size()) > height * shrinks;) {
+    shrinks *= kStep;
+    lines = Break(*this, text, room *= kStep);
+  }
   return lines;
 }
 
@@ -155,7 +169,7 @@ float Label::Share() const {
 
 std::string Label::FittingText(const std::string& text) const {
   size_t rows = static_cast<size_t>(std::max(1.0f, static_cast<float>(Height() + spacingY_) / LineHeight()));
-  auto lines = Wrap(text);
+  auto lines = Break(*this, text, static_cast<float>(width_));
   return lines.size() <= rows ? text : text.substr(0, lines[rows - 1].end);
 }
 

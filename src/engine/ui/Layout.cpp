@@ -38,11 +38,12 @@ void Layout::FollowRows(Length& length) {
   const Vector2 start = PlaceOf(list.contentPivot);
   const float left = low.x - view.x, right = high.x - view.x - view.width;
   const float bottom = low.y - view.y, top = high.y - view.y - view.height;
+  const Vector2 moved = list.GetPanel()->clipOffset;  // what its layout hides stays hidden
   Vector3 way;
   if (list.CanMoveHorizontally() && length.size.x < before.x)
-    way.x = start.x < 1 ? WayBack(-left, -right) : -WayBack(right, left);
+    way.x = start.x < 1 ? WayBack(std::min(-left, moved.x), -right) : -WayBack(std::min(right, -moved.x), left);
   if (list.CanMoveVertically() && length.size.y < before.y)
-    way.y = start.y > 0 ? -WayBack(top, bottom) : WayBack(-bottom, -top);
+    way.y = start.y > 0 ? -WayBack(std::min(top, -moved.y), bottom) : WayBack(std::min(-bottom, moved.y), -top);
   if (way == Vector3()) return;
   list.MoveRelative(way);
   list.UpdateScrollBars();

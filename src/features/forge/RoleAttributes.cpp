@@ -113,7 +113,9 @@ void RoleAttributes::ShowAttributes(const RoleAttrLayer& attributes, const RoleI
 
 void RoleAttributes::OfferCritDetails(Handle<SceneObject> line, const RoleAttrLayer& attributes, const RoleInfo& role) {
   auto button = AddChild(line, btnAttrDetails);
-  button->localPosition = {358, -4, 0};
+  auto value = line->FindBelow("LbRoleAttributeValue")->Get<Label>();  // aligned to the right
+  const float end = value->object->localPosition.x + static_cast<float>(value->Width()) / 2;
+  button->localPosition = {end - value->PrintedSize().x - 16, 0, 0};
   auto show = [this, rating = attributes.crit_rating(), crit = attributes.crit(), level = role.level(),
                topLevel = role.top_level()](Handle<SceneObject> clicked) {
     Show(attrDetails, true);

@@ -1,5 +1,6 @@
 #include "features/guide/Lesson.h"
 
+#include "battle/flow/BattleSceneManager.h"
 #include "core/QevPlayerPrefs.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -18,8 +19,8 @@ namespace {
 bool isSaid = false;
 double next = 0;  // s of real time; there is quiet between two
 
-// As long as the fight is seen.
-Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
+// As long as the fight is seen. What was cut short, by a film or his death, comes again.
+Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::string key) {
   const struct Said {
     Said() {
       isSaid = true;
@@ -37,6 +38,7 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row) {
     AWAIT(NextFrame());
     if (!panel || !panel->mPanelRoot->ActiveSelf()) co_return;
   }
+  QevPlayerPrefs::Instance()->SetBool(key, true);
 }
 
 }  // namespace
@@ -51,7 +53,8 @@ void Teach(Lesson lesson) {
     auto last = guide->CurGuideData();
     if (!last || last->guide_msg() != NameOf(MsgGuide::None)) return;
   }
-  // During a film, or while the story says a line, it would be missed.
+  // During a film, while the story says a line, or once the fight is decided, it would be missed.
+  if (BattleSceneManager::Instance()->Stage() > LevelStage::Running) return;
   if (!panel->mPanelRoot->ActiveSelf() || !FightUICommonControl::EnableUI) return;
   auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
   if (!box || box->GoAppear->ActiveSelf()) return;
@@ -60,8 +63,5 @@ void Teach(Lesson lesson) {
   if (!row) return;
   const auto role = Store()->RoleBaseInfo ? Store()->RoleBaseInfo->id() : 0;
   const std::string key = "Taught" + std::to_string(role) + "_" + std::to_string(id);
-  auto prefs = QevPlayerPrefs::Instance();
-  if (prefs->GetBool(key, false)) return;
-  prefs->SetBool(key, true);
-  panel->control->StartRoutine(Say(panel, row));
+  if (!QevPlayerPrefs::Instance()->GetBool(key, false)) panel->control->StartRoutine(Say(panel, row, key));
 }

@@ -21,7 +21,7 @@ using enum UISoundID;
 
 void PopupHandbook::Fields(FieldList& f) {
   f("equipPosSelectBtn", equipPosSelectBtn)("equipPosSelectLb", equipPosSelectLb)("icon", icon);
-  f("equipPosSelect", equipPosSelect)("equipPosBtnGrid", equipPosBtnGrid)("closeBnt", closeBnt);
+  f("equipPosSelect", equipPosSelect)("equipPosBtnGrid", equipPosBtnGrid)("plate", plate)("closeBnt", closeBnt);
 }
 
 void PopupHandbook::Init(int32 choices, OnSelectBack onSelectBack, SetItemLb setItemLb) {
@@ -35,6 +35,8 @@ void PopupHandbook::Init(int32 choices, OnSelectBack onSelectBack, SetItemLb set
     BindClick(entry, {this, [=, this] { Choose(i, setItemLb, onSelectBack); }});
   }
   equipPosBtnGrid->Reposition();
+  constexpr int32 kRims = 7;
+  plate->SetHeight(choices * ToInt(equipPosBtnGrid->cellHeight) + kRims);
   equipPosSelectLb->SetText(setItemLb(0));
   Show(equipPosSelect, false);
 }

@@ -25,6 +25,7 @@ class PopupHandbook final : public Component {
   Handle<Sprite> icon;                 // an arrow
   Handle<SceneObject> equipPosSelect;  // the open list
   Handle<Grid> equipPosBtnGrid;        // its first entry is copied for the others
+  Handle<Sprite> plate;                // behind them
 };
 
 // Names for the numbers in the filters of the handbook.

@@ -186,7 +186,7 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
                         ranking.place < 1 ? GetUIText("uiRank_lbNoInRank")
                                           : GetUIText("uiRankReward_lbRankindex", {std::to_string(ranking.place)}));
   Show(control->myInfo->myselfRankIndex, false);  // the words say it
-  if (!ranking.valueName.empty()) SetTxt(control->myInfo->myselfRanklabel, GetUIText(ranking.valueName));
+  SetTxt(control->myInfo->myselfRanklabel, control->rankMenuUICtrl->valueName->Text());
   Show(control->leftArea, ranking.hasOwnRecord);
   TransformExtension::DestroyAllChild(control->rewardRuleGrid->object);
   const RankBand* own = nullptr;

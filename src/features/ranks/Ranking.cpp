@@ -69,7 +69,6 @@ std::optional<Ranking> Scores(const Shared<Season>& season, const Shared<List>& 
     ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
   ranking.value = std::to_string(list->host_score());
-  ranking.valueName = "uiRankReward_lbScore";
   ranking.bands = BandsOf(*season, key);
   return ranking;
 }
@@ -83,7 +82,6 @@ std::optional<Ranking> Invasion(RankType type, int32 camp) {
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
   ranking.value = std::to_string(list->cur_num());
-  ranking.valueName = "uiRankReward_lbScore";
   ranking.bands = BandsOf(*season, 4 * (static_cast<int32>(type) - static_cast<int32>(Score)) + camp + 1);
   ranking.lastBandServesOthers = true;
   return ranking;
@@ -100,7 +98,6 @@ std::optional<Ranking> GodChallenge() {
   if (auto own = list->SelfRecord) {
     ranking.place = own->RankIndex;
     ranking.value = own->PassTime ? own->GetPassTime() : "--";
-    ranking.valueName = "uiRankReward_lbPassTime";
   } else {
     ranking.hasOwnRecord = false;
   }
@@ -124,7 +121,6 @@ std::optional<Ranking> Endless(bool isOfTalents) {
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
   ranking.value = list->total_time() ? Ex::FormatMs(list->total_time(), 2) : "--";
-  ranking.valueName = "uiRankReward_lbPassTime";
   ranking.layer = std::to_string(list->cur_step());
   ranking.bands = BandsOf(season->reward_list());
   ranking.lastBandServesOthers = true;

@@ -18,7 +18,6 @@ struct Ranking {
 
   int32 place = 0;  // the player's own, and what he has reached
   std::string value;
-  std::string valueName;  // a text's key; empty where nothing can be won
   std::optional<std::string> layer;
   bool hasOwnRecord = true;  // otherwise no reward is his
 

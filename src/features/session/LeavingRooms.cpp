@@ -79,11 +79,13 @@ void MultiplayManager::InstanceRankDisconnect() {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
-    if (auto self = GameNetPortal::Instance()->LocalUser(); self && isTooLate)
-      self->DisconnectType.Set(Leaving::GaveUp);  // no line was lost
-    const char* why = isHost      ? "uiRoomServerLost"
-                      : isTooLate ? "UITips_InstanceRankBattleFinish"
-                                  : "UIPopTips_HostDropLine";
+    auto self = GameNetPortal::Instance()->LocalUser();
+    if (self && isTooLate) self->DisconnectType.Set(Leaving::GaveUp);  // no line was lost
+    const bool hasHostGivenUp = self && self->DisconnectType == Leaving::HostGaveUp;
+    const char* why = isHost           ? "uiRoomServerLost"
+                      : hasHostGivenUp ? "uiRoomHostDissolveTeam"
+                      : isTooLate      ? "UITips_InstanceRankBattleFinish"
+                                       : "UIPopTips_HostDropLine";
     GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", why, PopDlgStyle::PS_YES,
                                           On<&MultiplayManager::LeaveRankedBattle>());
   }

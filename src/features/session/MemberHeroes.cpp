@@ -147,8 +147,6 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   hero.ShowHpBar();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;  // it shows who is there when it opens
-  for (auto& label : {panel->control->lbName, panel->control->lbNameSimpleBar})
-    label->SetText(Store()->RoleBaseInfo->name());  // others know him by it
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
                                       On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);

@@ -88,7 +88,7 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
-  if (!words || OnceMore::IsAtResult()) return;
+  if (!words || OnceMore::IsAtResult() || GameUIRoots::Get<InstanceResultScreen>()) return;  // everybody leaves
   if (UserData->DisconnectType == Dropped && IsWaiting()) return Tip("UITips_ExitRoom", name);
   Tip(*words, name);
   if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone

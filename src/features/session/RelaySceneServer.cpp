@@ -33,6 +33,13 @@ void RelaySceneServer::ClientLoadAllReadyServerRpc() {
 void RelaySceneServer::SpawnHeroes() { MemberHeroes::SpawnAll(); }
 void RelaySceneServer::MonsterPreloadFinishClientRpc() { SentToAll<&Self::MonsterPreloadFinishClientRpc>(); }
 
+bool RelaySceneServer::OwnPlayerLeaves() {
+  if (auto self = GameNetPortal::Instance()->LocalUser();
+      self && (IsHost() || self->DisconnectType == Leaving::Dropped))
+    self->DisconnectType.Set(IsHost() ? Leaving::HostGaveUp : Leaving::GaveUp);
+  return false;
+}
+
 bool RelaySceneServer::IsSendersHeroDead() const {
   auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
   auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;

@@ -15,7 +15,7 @@ class RelaySceneServer : public RelayBehaviour {
   virtual bool BattleComes(int32) { return false; }  // the next one, by its number
   virtual bool OwnHeroFell() { return false; }
   virtual bool OwnSideWon() { return false; }
-  virtual bool OwnPlayerLeaves() { return false; }
+  virtual bool OwnPlayerLeaves();  // the others hear that he has had enough, and hasn't lost his line
 
   void FadeInServerRpc(int32 num);
   void FadeInClientRpc(int32 num);

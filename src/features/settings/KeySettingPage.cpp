@@ -97,8 +97,10 @@ void SystemSettingV2ButtonSetting::Awake() {
   auto input = CustomInputManager::Instance();
   input->InitSelf();
   customInputItems = CustomInputManager::GetCustomInputList();
-  ShowState(TriggerState::InCity);
+  toggleSelect = TriggerState::InCity;
 }
+// In the language of now.
+void SystemSettingV2ButtonSetting::OnEnable() { ShowState(toggleSelect); }
 
 void SystemSettingV2ButtonSetting::ResetAllBtn() {
   auto input = CustomInputManager::Instance();

@@ -53,6 +53,7 @@ class SystemSettingV2ButtonSetting final : public Component {
   void LetGo();
 
   void Awake() override;
+  void OnEnable() override;
   void Update() override;
   void Fields(FieldList& f) override;
 

@@ -43,7 +43,7 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
   labGoodNumber->SetText(std::to_string(inputMax));
   const bool isGift = row.effect_type() == ChoiceGift;
   leftLabel->SetText(GetUIText(isGift ? "UIBuyItem_GiftTitle" : "UIBuyItem_ItemTitle"));
-  lbYesText->SetText(GetUIText(isGift ? "uiBagBtnUnpack" : "uiBagBtnUse"));
+  lbYesText->SetText(GetUIText(row.effect_type() == Energy ? "uiBagBtnUse" : "uiBagBtnUnpack"));
   Show(labShopDescParent, !isGift);
   Show(itemGrid, isGift);
   if (isGift)
@@ -67,7 +67,7 @@ void CommonUseItem::ShowOptions(int32 gift) {
     const Color color = tables->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
     if (auto name = cell->Find("name")) name->Get<Label>()->color = color;
     if (auto num = cell->Find("num")) {
-      num->Get<Label>()->SetText("x " + std::to_string(itemOpts[i]->itemnum()));
+      num->Get<Label>()->SetText("x" + std::to_string(itemOpts[i]->itemnum()));
       num->Get<Label>()->color = color;
     }
   }

@@ -218,7 +218,6 @@ void FightUICommonPanel::HideUnused() {
   }
   AppGlobal::iAutoFightStage = 0;
   EnableHPLock = UnitMonsterInfo::Hurt9999 = false;
-  control->SwitchCD->fillAmount = 0;
 }
 
 void FightUICommonPanel::InitTreasure() {

@@ -288,11 +288,13 @@ void FightUICommonPanel::UpdateGhostSkill() {
   SetText(control->lbGhostSkillCD, skills->GetCurGOGSkillCD());
 }
 
-// Covers the button while it cools down, and while there is too little energy for it.
+// Covers the button while it cools down, and by as much as there is too little energy for it.
 void FightUICommonPanel::UpdateTransformation() {
-  if (IsInRage()) control->SwitchCD->fillAmount = RageShare();  // so long it lasts
-  const bool isPossible = Role().EnergyLogic()->AllowEnterBS() || Role().BInBSStatus();
-  control->SwitchCD->object->SetActive(!isPossible || control->SwitchCD->fillAmount > 0);
+  const auto energy = Role().EnergyLogic();
+  const float lack = energy->AllowEnterBS() || Role().BInBSStatus() ? 0 : 1 - energy->GetEnergyPer();
+  const float cover = IsInRage() ? RageShare() : std::max(lack, _normal2BSCDTimer / normal2BSCD);  // so long it lasts
+  control->SwitchCD->fillAmount = cover;
+  control->SwitchCD->object->SetActive(cover > 0);
 }
 
 // ---- Combo

@@ -124,6 +124,7 @@ void FightUICommonPanel::loadSkillLinkCD() {
     skillLinkCDTxt->SetEnabled(false);
     skillLinkCD = widget->Find("CD_Sprite")->Get<Sprite>();
     skillLinkCDPointer = widget->Find("CD_Sprite/Sprite");
+    ResetSkillLinkCD();
   });
 }
 

@@ -78,7 +78,6 @@ void FightUICommonPanel::SetCoolDown(float seconds) {
   if (auto label = control->SwitchCDLbl; label && label->Enabled())
     label->SetText(seconds > 0 ? Decimals(static_cast<double>(seconds), 2) : "");
   const float share = seconds / normal2BSCD;
-  control->SwitchCD->fillAmount = share;
   control->SwitchCD_Point->SetActive(share > 0);
   control->SwitchCD_Point->SetLocalEulerAngles({0, 0, share * 360});
 }
@@ -146,6 +145,7 @@ void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
     Role().EnergyLogic()->SetStatus(EnergySystem::STATUS::NORMAL);  // what is left stays
   }
   TurnButton(to == kTransformed ? ChangeToBS() : ChangeToNormal());  // the final skill gives back either
+  UpdateTransformation();                                            // and the buttons, in this frame
   _lastStatus = to;
 }
 
@@ -256,7 +256,6 @@ void FightUICommonPanel::OnMsg_StartBS_UI() {
 void FightUICommonPanel::OnMsg_EndBS_UI() {
   if (Store()->IsSickleOnBody()) control->Female->SetActive(true);
   control->tGAG->SetActive(true);
-  control->SwitchCD->fillAmount = 0;
   LoadRole3killIcon(0);
   RefreshSkilllinkInfo();
   ResetSkillLinkCD();

@@ -45,7 +45,7 @@ TEST(Label, MeasuresAtOnce) {
   EXPECT_EQ(label->FittingText("short"), "short");
   label->SetOverflow(Overflow::ShrinkContent);
   label->SetText("one abcdefghijk two");
-  EXPECT_EQ(label->Lines().size(), 3u);  // no word is broken
+  EXPECT_EQ(label->Lines().size(), 2u);  // no word is broken, and smaller letters fill the width
 }
 
 TEST(Grid, PlacesActiveChildrenInSiblingOrder) {
@@ -452,6 +452,16 @@ TEST(ScrollView, FollowsRowsThatGo) {
   grid->Reposition();
   World::AdvanceFor(0.1f);
   EXPECT_NEAR(view->localPosition.y, 25, 0.01f);  // the first row stands at the top
+
+  // What its layout hides, he hasn't scrolled away.
+  list->MoveRelative({0, -25});
+  grid->object->localPosition.y = 60;
+  for (bool isThere : {true, false}) {
+    grid->object->Child(1)->SetActive(isThere);
+    grid->Reposition();
+    World::AdvanceFor(0.1f);
+  }
+  EXPECT_EQ(view->localPosition.y, 0);
 }
 
 TEST(WrapList, ReusesItsRows) {

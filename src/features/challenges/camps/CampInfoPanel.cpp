@@ -28,7 +28,7 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
   if (!row || !addition)
     return Console::Error("Nothing is known of camp " + std::to_string(campId) + " at level " + std::to_string(level));
   if (auto camp = data->GetCampInfoByCamp(campId)) {
-    mControl->lbCamp->SetText(GetUIText(camp->camp_name()) + GetUIText("NPCFunc904"));
+    mControl->lbCamp->SetText(GetUIText("uiCampName", {GetUIText(camp->camp_name())}));
     mControl->lbCreed->SetText(GetUIText(camp->camp_creed()));
     mControl->spCampIcon->spriteName = camp->camp_icon();
   }

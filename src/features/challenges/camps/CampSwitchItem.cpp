@@ -32,7 +32,7 @@ void CampSwitchItem::Init(int32 camp, Action<int32> selected) {
   onSelected = std::move(selected);
   if (auto row = DataManager::Instance()->GetCampInfoByCamp(camp)) {
     spCamp->spriteName = row->camp_icon();
-    lbName->SetText(GetUIText(row->camp_name()) + GetUIText("NPCFunc904"));
+    lbName->SetText(GetUIText("uiCampName", {GetUIText(row->camp_name())}));
   }
   SetTxt(lbBonus, BonusOf(camp));
   BindClick(btnSelect, On<&CampSwitchItem::OnClick>(this));

@@ -61,7 +61,7 @@ bool CampSwitchScreen::CanPay() const {
   return !Store()->MyCamp() || Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) >= switchCostCount;
 }
 void CampSwitchScreen::ShowPrice() {
-  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? switchCostCount : 0);
+  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
 }
 

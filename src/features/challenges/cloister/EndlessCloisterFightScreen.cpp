@@ -18,6 +18,7 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "fx/EffectManager.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqEventManager.h"
@@ -98,12 +99,13 @@ void EndlessCloisterFightScreen::OnClickReStart() {
                            }});
 }
 
-// The server refuses the next floor. A player who sees it already is led out again.
+// The server refuses the floor. Whoever isn't fighting any more goes home.
 void EndlessCloisterFightScreen::OnNotLetIn() {
   Store()->EndlessReStart = false;
   if (!GameAppStateManager::IsIn(GameAppState::BattlePVE)) return;
   BlankWhitePanel::FadeOut();
-  if (!GameUIRoots::Get<FightUICommonPanel>()) BattleSceneManager::Instance()->OnInstanceQuitRes();
+  if (GameUIRoots::Get<InstanceResultScreen>() || !GameUIRoots::Get<FightUICommonPanel>())
+    BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 
 // ---- The same scene for another floor

@@ -17,6 +17,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
@@ -253,8 +254,8 @@ bool COGMainScreen::UpdateSingleInfo(int32& day, int32& hour, int32& minute, int
 
 void COGMainScreen::UpdateCountdown() {
   auto show = [](COGSingleScreenControl& panel, bool isRunning, int32 day, int32 hour, int32 minute) {
-    panel.lbSurplusTime->SetText(
-        GetUIText("uiCOGScreen_lbDownTime", {std::to_string(day), Padded(hour, 2), Padded(minute, 2)}));
+    const int64 left = ((int64{day} * 24 + hour) * 60 + minute) * 60;
+    panel.lbSurplusTime->SetText(GetUIText("uiCOGScreen_lbDownTime", {Ex::FormatTimeStrWithDays(left)}));
     Show(panel.lbSurplusTime->object->Parent(), isRunning);
     Show(panel.RightgroupScroll, isRunning);
     Show(panel.noOpenSea, !isRunning);

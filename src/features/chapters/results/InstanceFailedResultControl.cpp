@@ -10,6 +10,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/ExUIEvent.h"
+#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -63,9 +64,11 @@ static const char* HowToGrow() {
   return CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow";
 }
 
-// A god waits for nobody: whoever still stands has lost by the clock.
+// Neither a god nor the tide waits: whoever still stands has lost by the clock.
 static bool WasTooSlow() {
-  return GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) && AppGlobal::m_MainPlayer->roleInfo->Hp() > 0;
+  const bool hasClock = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) ||
+                        DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_LandOfLust;
+  return hasClock && AppGlobal::m_MainPlayer->roleInfo->Hp() > 0;
 }
 
 // What his level's page says about the boss, if it was he who won, and how to grow stronger.

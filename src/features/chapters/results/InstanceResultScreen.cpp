@@ -245,7 +245,9 @@ void InstanceResultScreen::ShowEndButton() {
 }
 
 void InstanceResultScreen::ShowFaildReward() {
-  control->failedResultControl->object->SetActive(false);
+  auto defeat = control->failedResultControl;
+  defeat->titleTrans->SetParent(control->rewardPanel->object);  // the rewards take the place of the advice alone
+  defeat->object->SetActive(false);
   control->rewardPanel->ShowDropItem(false);
 }
 

@@ -62,6 +62,14 @@ void LeaveRoom() {
   if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
 }
 
+// Before, the bare level would show.
+void CloseResultOnceCovered() {
+  GameUIRoots::CloseUIPostAction([] {
+    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
+    GameUIRoots::Close<InstanceResultScreen>();
+  });
+}
+
 }  // namespace
 
 void InstanceRewardPanel::BindButtons() {
@@ -244,10 +252,7 @@ void InstanceRewardPanel::GoHome(const WaysOn& ways) {
   LeaveRoom();
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   ways.RememberPlace();
-  GameUIRoots::CloseUIPostAction([] {  // before, the bare level would show
-    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
-    GameUIRoots::Close<InstanceResultScreen>();
-  });
+  CloseResultOnceCovered();
   BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 void InstanceRewardPanel::OnBackMainCity() { GoHome({}); }
@@ -274,11 +279,11 @@ void InstanceRewardPanel::OnRestartBattle() {
     if (EndlessCloisterScreen::RunsLeft() < 1) return Tip("uiAdvDesc_2");
     Store()->EndlessReStart = true;
     GameUIRoots::Close<EndlessCloisterFightScreen>();
-    GameUIRoots::Close<InstanceResultScreen>();
+    CloseResultOnceCovered();
   } else if (type == IT_COG_Offline) {
     const int32 hindrance = AppGlobal::CanCOG();
     if (hindrance != 0) return Tip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
-    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
+    CloseResultOnceCovered();
   } else if (type == IT_COG_Quick) {
     if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
     return;
@@ -304,7 +309,7 @@ void InstanceRewardPanel::OnNextLevel() {
   if (!fight) return;
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   fight->OnClickContinue();
-  GameUIRoots::Close<InstanceResultScreen>();
+  CloseResultOnceCovered();
 }
 
 void InstanceRewardPanel::OnBackBossBattle() {

@@ -9,6 +9,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_fashion_info.pb.h"
@@ -88,9 +89,7 @@ void PassportBuyPanel::ShowOffers() {
   Show(btnHaveBuyHigh, passport->BuyType() == PBT_High);
   Show(btnBuyHigh, isForSale);
   if (isForSale) SetTxt(lbHighPrice, PriceInMoney(offer->transactions_id()));
-  const int64 left = passport->LeftActivityTime();
-  SetTxt(lbTimeCounter, GetUIText("UIMonthCard_RemainDayAndHour",
-                                  {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
+  SetTxt(lbTimeCounter, GetUIText("UIPassportScreen_Remain") + Ex::FormatTimeStrWithDays(passport->LeftActivityTime()));
 
   // Another season has other clothes.
   const int32 previewed = selected_ ? selected_->mItemVo->itemId : 0;

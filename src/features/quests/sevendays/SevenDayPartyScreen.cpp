@@ -3,8 +3,8 @@
 #include "account/ProxyUser.h"
 #include "core/TimeUtil.h"
 #include "core/events/DayMsg.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "net/NetDataMgr.h"
@@ -79,11 +79,8 @@ void SevenDayPartyScreen::CountDown() {
   if (activeCountDown < 1) control->CancelInvoke();
 }
 void SevenDayPartyScreen::UpdateCDTimeStr() {
-  std::string text = GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
-  const int64 minutes = activeCountDown / 60;
-  text = Replace(text, "{0}", std::to_string(minutes / 1440));
-  text = Replace(text, "{1}", Padded(minutes / 60 % 24, 2));
-  SetTxt(control->lbActivityRemainTimeInfo, Replace(text, "{2}", Padded(minutes % 60, 2)));
+  SetTxt(control->lbActivityRemainTimeInfo,
+         GetUIText("活动结束倒计时：{0}天{1}小时{2}分", {Ex::FormatTimeStrWithDays(activeCountDown)}));
 }
 
 SCREEN(SevenDayPartyScreen);

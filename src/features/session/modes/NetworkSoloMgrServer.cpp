@@ -136,11 +136,13 @@ void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool endGame,
 
 static Routine Fade() {
   AWAIT(RealSeconds(1));  // the last blow is seen
+  const Held<HideFightButtons> buttons(true);
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
     AWAIT(Seconds(PVPFightScreen::kFading));
   }
   GameUIRoots::Close<PVPFightScreen>();
+  AWAIT(Until([] { return static_cast<bool>(GameUIRoots::Get<PvpResultScreen>()); }));
 }
 
 // Everybody sees it end, and the host says how: at once, for who leaves while the scene fades takes nothing along.

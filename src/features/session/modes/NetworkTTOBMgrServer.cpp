@@ -270,8 +270,7 @@ bool Me::OwnPlayerLeaves() {
   }
   if (Trial()->isWon()) return false;
   if (IsHost()) return TTOBHostDieServerRpc(), true;
-  if (auto self = GameNetPortal::Instance()->LocalUser()) self->DisconnectType.Set(Leaving::GaveUp);
-  return false;
+  return RelaySceneServer::OwnPlayerLeaves();
 }
 void Me::TTOBHostDieServerRpc() {
   if (!SentToHost<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();

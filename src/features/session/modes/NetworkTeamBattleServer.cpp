@@ -83,9 +83,7 @@ void Self::BattleFailedClientRpc(int32 battleTime) {
 
 bool Self::OwnPlayerLeaves() {
   BattleSceneManager::Instance()->GoTo(LevelStage::Left);
-  if (auto self = GameNetPortal::Instance()->LocalUser();
-      self && (IsHost() || self->DisconnectType == Leaving::Dropped))
-    self->DisconnectType.Set(IsHost() ? Leaving::HostGaveUp : Leaving::GaveUp);
+  RelaySceneServer::OwnPlayerLeaves();
   IsHost() ? SendMidwayQuitGameClientRpc() : Get<NetworkTeamBattleClient>()->Quit();
   return true;
 }

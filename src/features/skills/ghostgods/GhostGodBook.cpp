@@ -101,14 +101,18 @@ void GhostGodBook::UpdateAttribute() {
   auto row = tables->GetGhostGodAttr(card->TemplateInfo->id(),
                                      card->InstanceInfo ? static_cast<int32>(card->InstanceInfo->level()) : 1);
   if (!row) return;
-  constexpr float kMostAttack = 350, kMostResistance = 140;
-  const auto element = GhostGodScreen::ElementOf(card->TemplateInfo->property_type(), *row);
+  const auto& ghost = *card->TemplateInfo;
+  const auto element = GhostGodScreen::ElementOf(ghost.property_type(), *row),
+             most = GhostGodScreen::ElementOf(ghost.property_type(), GhostGodScreen::FullyGrown(ghost));
+  auto fill = [](Handle<Sprite> bar, int32 value, int32 end) {
+    bar->fillAmount = Maths::Clamp01(static_cast<float>(value) / static_cast<float>(end));
+  };
   c.LbAttrHurtTitle->SetText(GetUIText(Ex::GetAttributeName(element.attackType)));
   c.LbAttrHurt->SetText(Ex::SetValToStringType(element.attack, element.attackType));
-  c.SliderAttrHurt->fillAmount = Maths::Clamp01(static_cast<float>(element.attack) / kMostAttack);
+  fill(c.SliderAttrHurt, element.attack, most.attack);
   c.LbAttrResisTitle->SetText(GetUIText(Ex::GetAttributeName(element.resistanceType)));
   c.LbAttrResis->SetText(Ex::SetValToStringType(element.resistance, element.resistanceType));
-  c.SliderAttrResis->fillAmount = Maths::Clamp01(static_cast<float>(element.resistance) / kMostResistance);
+  fill(c.SliderAttrResis, element.resistance, most.resistance);
 }
 
 void GhostGodBook::OnClickGhostGodUse() {

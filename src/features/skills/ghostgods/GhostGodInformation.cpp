@@ -97,21 +97,23 @@ void GhostGodInformation::initAttribute(int32 id, int32 level, bool showNextLeve
   if (!now) return;
   auto next = showNextLevel ? tables->GetGhostGodAttr(id, level + 1) : nullptr;
   if (!next) next = now;
-  auto show = [](Handle<OneAttribute> row, int32 value, int32 then, EquipWashType type) {
-    row->SetAttrValue(value, then, GetUIText(Ex::GetAttributeName(type)), false, 0);
+  const auto& last = GhostGodScreen::FullyGrown(*TemplateInfo);
+  auto show = [](Handle<OneAttribute> row, int32 value, int32 then, int32 most, EquipWashType type) {
+    row->SetAttrValue(value, then, GetUIText(Ex::GetAttributeName(type)), false, static_cast<float>(most));
     row->LbAttrValue->SetText(Ex::SetValToStringType(value, type));
     if (value < then) row->LbAttrChange->SetText("+" + Ex::SetValToStringType(then - value, type));
   };
   auto& c = *mControl;
   const int32 property = TemplateInfo->property_type();
   if (property >= 0 && property <= static_cast<int32>(GhostGodProperty::Thunder)) {
-    const auto element = GhostGodScreen::ElementOf(property, *now), then = GhostGodScreen::ElementOf(property, *next);
-    show(c.AttrHurtControl, element.attack, then.attack, element.attackType);
-    show(c.AttrResisControl, element.resistance, then.resistance, element.resistanceType);
+    const auto element = GhostGodScreen::ElementOf(property, *now), then = GhostGodScreen::ElementOf(property, *next),
+               most = GhostGodScreen::ElementOf(property, last);
+    show(c.AttrHurtControl, element.attack, then.attack, most.attack, element.attackType);
+    show(c.AttrResisControl, element.resistance, then.resistance, most.resistance, element.resistanceType);
   }
-  show(c.MainAttrAttackControl, now->enhance_damage(), next->enhance_damage(), EWT_Damage);
-  show(c.MainAttrDefenseControl, now->enhance_defense(), next->enhance_defense(), EWT_Defence);
-  show(c.MainAttrHpControl, now->enhance_hp(), next->enhance_hp(), EWT_Hp);
+  show(c.MainAttrAttackControl, now->enhance_damage(), next->enhance_damage(), last.enhance_damage(), EWT_Damage);
+  show(c.MainAttrDefenseControl, now->enhance_defense(), next->enhance_defense(), last.enhance_defense(), EWT_Defence);
+  show(c.MainAttrHpControl, now->enhance_hp(), next->enhance_hp(), last.enhance_hp(), EWT_Hp);
 }
 
 void GhostGodInformation::ShowSkill(int32 id) {

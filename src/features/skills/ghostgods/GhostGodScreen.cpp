@@ -11,6 +11,7 @@
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "data/data_ghost_god_grade_attr.pb.h"
+#include "data/data_ghost_quailty.pb.h"
 #include "features/skills/ghostgods/GhostGodBook.h"
 #include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
@@ -157,6 +158,11 @@ GhostGodScreen::Element GhostGodScreen::ElementOf(int32 property, const Data::Gh
       return {row.electric_attack(), row.electric_resis(), EWT_ElectricAttack, EWT_ElectricResis};
   }
   return {0, 0, EWT_Damage, EWT_Defence};
+}
+const Data::GhostGodGradeAttr& GhostGodScreen::FullyGrown(const Data::GhostGodBase& ghost) {
+  auto tables = DataManager::Instance();
+  return *tables->GetGhostGodAttr(ghost.id(),
+                                  tables->GetGhostQualityInfo(ghost.id(), ghost.init_quailty())->max_level());
 }
 
 SCREEN(GhostGodScreen);

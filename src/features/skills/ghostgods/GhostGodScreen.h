@@ -40,6 +40,7 @@ class GhostGodScreen final : public Screen<GhostGodScreenControl> {
     Proto::CS::EquipWashType attackType{}, resistanceType{};
   };
   static Element ElementOf(int32 property, const Data::GhostGodGradeAttr& row);
+  static const Data::GhostGodGradeAttr& FullyGrown(const Data::GhostGodBase& ghost);  // its bars are full then
 
  private:
   void FollowStore();

@@ -146,7 +146,7 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
   Color color;
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
   c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;
-  c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
+  c.lbSoulcorePrefix->effect = c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
   if (c.spSoulcoreType) c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
   c.stage->ShowFigure(row.id(), coreId);
   c.stage->ShowCherishEff(row.is_cherish());

@@ -43,11 +43,11 @@ void SoulCoreUnlockItem::ShowKind(Handle<SceneObject> kind, const std::string& n
   SetTxt(unlockName, name);
 }
 void SoulCoreUnlockItem::InitSkillUnlock(Ptr<Data::SoulcoreSkill> skill) {
-  ShowKind(skill ? unlockSkill : nullptr, skill ? GetUIText(skill->name()) + "-" + GetUIText("uiUnlock") : "");
+  ShowKind(skill ? unlockSkill : nullptr, skill ? GetUIText("uiUnlock", {GetUIText(skill->name())}) : "");
   if (skill) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*skill));
 }
 void SoulCoreUnlockItem::InitFusionUnlock(Ptr<Data::SkillHun> fused) {
-  ShowKind(fused ? unlockSkill : nullptr, fused ? GetUIText(fused->fusion_name()) + "-" + GetUIText("uiUnlock") : "");
+  ShowKind(fused ? unlockSkill : nullptr, fused ? GetUIText("uiUnlock", {GetUIText(fused->fusion_name())}) : "");
   if (fused) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*fused));
 }
 void SoulCoreUnlockItem::InitYokeUnlock() { ShowKind(unlockYoke, GetUIText("uiNewYokeUnlock")); }
