@@ -120,6 +120,7 @@ void ActivityCalendarItem::OnClickBtnGuide() {
   if (city && !city->control->mainCityPushPops.empty()) {
     if (city->CurrentPushPop) Destroy(city->CurrentPushPop->object);  // still open below the calendar
     city->CurrentPushPop = AddChild(city->control->trPushPopParent, city->control->mainCityPushPops[0]);
+    city->UpdateRecommendTip();  // the offer of better gear makes room at once
   }
   if (auto calendar = Calendar()) calendar->OnClose();
 }

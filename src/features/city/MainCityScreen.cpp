@@ -153,7 +153,8 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   UpdateRoleInfo(false);
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
-  control->recommendPanel->object->SetActive(false);  // it comes back with its new name
+  control->recommendPanel->object->SetActive(false);
+  UpdateRecommendTip();  // it comes back with its new name
   CClientSendMessage::SendActivityScrollListReq();    // words stand in the pictures
 }
 

@@ -88,6 +88,7 @@ bool PartyDailyRewardPushPop::LeadOn() {
 void PartyDailyRewardPushPop::Awake() {
   if (LeadOn()) return onClickClose();
   MainCityPushPop::Awake();
+  RedPointManager::Instance()->NewDayState().AddPoint(kShownToday, NewDayRedPoint::A01);
   SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   RefleshDisplay();
   isAwake_ = true;
@@ -143,10 +144,8 @@ bool PartyDailyRewardPushPop::IsDuringEventPeriod() {
 
 bool PartyDailyRewardPushPop::PopupAvailable() {
   if (Current().guideInCamp >= 1) return true;
-  auto& days = RedPointManager::Instance()->NewDayState();
-  if (IsClaimed() || !IsDuringEventPeriod() || days.CheckPointOneTrue(kShownToday, NewDayRedPoint::A01)) return false;
-  days.AddPoint(kShownToday, NewDayRedPoint::A01);
-  return true;
+  return !IsClaimed() && IsDuringEventPeriod() &&
+         !RedPointManager::Instance()->NewDayState().CheckPointOneTrue(kShownToday, NewDayRedPoint::A01);
 }
 
 void PartyDailyRewardPushPop::LeadTo(int32 ownPlace, int32 placeInCamp) {

@@ -94,7 +94,8 @@ void MainCityScreen::PushPopCheck() { Restart(pushPopCheck_, WaitToPushPopCheck(
 Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
-  if (auto offer = control->recommendPanel->object; offer->ActiveSelf()) {  // it would lie below
+  const auto offer = control->recommendPanel->object;
+  while (offer->ActiveSelf()) {  // it would lie below, also when it comes back
     AWAIT(Until([offer] { return !offer->ActiveSelf(); }));
     AWAIT(Seconds(3));  // and then below what the new pieces add
   }
