@@ -30,6 +30,7 @@
 #include "show/Speaker.h"
 #include "show/Window.h"
 #include "tools/sandbox/TestBattleNew.h"
+#include "ui/PageTurn.h"
 
 static int CannotStart(const std::string& why) {
   std::fprintf(stderr, "The game can't start: %s\n", why.c_str());
@@ -193,7 +194,7 @@ int main(int argc, char** argv) {
     if (window) {
       speaker->Follow();
       if (frames < 0 && !isStarting) KeepPace(last);
-      if (Show::isSeen) window->Show(), shown = Clock::now();
+      if (Show::isSeen && !IsTurningPage()) window->Show(), shown = Clock::now();
       if (std::exchange(window->isClosed, false)) ProxyUser::Instance()->notifyExit();
     } else if (frames < 0) {
       std::this_thread::sleep_until(next += kFrame);

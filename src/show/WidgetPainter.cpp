@@ -577,6 +577,14 @@ bool WidgetPainter::HidesAll(const Item& item) {
          std::min(high.y, clip.y + clip.height) >= height;
 }
 
+// What isn't seen for now is drawn before it is.
+static void AskForPortrait(const Widget& widget) {
+  if (&widget.Type() == &ComponentType::Of<Sprite>())
+    Portraits::Of(static_cast<const Sprite&>(widget).spriteName);
+  else if (&widget.Type() == &ComponentType::Of<Sprite2D>())
+    if (auto& shown = static_cast<const Sprite2D&>(widget).sprite) Portraits::Of(shown->name);
+}
+
 void WidgetPainter::Lay(const Camera& camera, int32 layers) {
   items_.clear();
   corners_.clear();
@@ -595,11 +603,14 @@ void WidgetPainter::Lay(const Camera& camera, int32 layers) {
     if (root.Get<UIRoot>()) Gather(root, above);
     return false;
   });
+  if (Gl::isDry) {
+    for (auto& item : items_) AskForPortrait(*item.widget);
+    return;
+  }
   std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
   const auto page = std::find_if(items_.rbegin(), items_.rend(), [](auto& item) { return HidesAll(item); });
   if (page != items_.rend()) {
-    for (auto hidden = items_.begin(); hidden != page.base() - 1; hidden++)  // they are drawn before it opens
-      if (auto sprite = dynamic_cast<const Sprite*>(hidden->widget.Get())) Portraits::Of(sprite->spriteName);
+    for (auto hidden = items_.begin(); hidden != page.base() - 1; hidden++) AskForPortrait(*hidden->widget);
     items_.erase(items_.begin(), page.base() - 1);
   }
   for (auto& item : items_) {

@@ -9,6 +9,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/ExchangeDrawTicket.h"
@@ -22,6 +23,7 @@
 #include "ui/BlankWhitePanel.h"
 #include "ui/ComeBack.h"
 #include "ui/LooseWindows.h"
+#include "ui/PageTurn.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -44,6 +46,7 @@ struct Screens {
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
+  double closed = -1;  // when the last one has, s of real time
   ~Screens() {
     for (auto& screen : made) delete screen.Get();
   }
@@ -235,6 +238,7 @@ void GameUIRoots::ShowScreenMask(bool show) {
 void GameUIRoots::RemoveUI(ScreenBase& screen) {
   auto& all = All();
   const std::string name = screen.mStrUIName;
+  all.closed = Time::unscaledTime;
   ShowScreenMask(false);
   if (all.open.Or(name) == Handle<ScreenBase>(&screen)) all.open.erase(name);
   if (!all.back.empty() && all.back.back() == Handle<ScreenBase>(&screen)) {
@@ -253,6 +257,13 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
     RedPointManager::Instance()->Save(false);
     Preferences::Save();  // what was seen stays so, whatever ends the game
   });
+}
+
+bool IsTurningPage() {
+  constexpr double kPatience = 0.1;  // s
+  auto loads = [](auto& screen) { return screen && !screen->mPanelRoot && !screen->IsClosed(); };
+  const double passed = Time::unscaledTime - All().closed;
+  return passed == 0 || (passed < kPatience && std::ranges::any_of(All().made, loads));  // it may open a frame later
 }
 
 void GameUIRoots::Forget(ScreenBase& screen) {

@@ -99,10 +99,10 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   EXPECT_TRUE(Result()->failedResultControl->lbTip->Text().starts_with(GetUIText("uiFightResultTime")));
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
   EXPECT_EQ(store->RoleBaseInfo->gold(), gold);
-  ASSERT_TRUE(Play([] { return !Result(); }));
   ASSERT_TRUE(Play([] { return GameUIRoots::Get<PopDialogScreen>()->IsAsking(); }, 20));  // no god has come
   Hands::Press(Keys::Return);
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  EXPECT_FALSE(Result());
   auto helpers = [] { return BattleLogicManager::Instance()->helpers; };
   ASSERT_TRUE(Play([&] { return helpers().size() == 2 && helpers()[0]->m_EntityGo; }));
   const auto fallen = helpers()[0].As<EntityMonsterNormal>();

@@ -706,16 +706,19 @@ TEST_F(HeroInFight, ButtonsShowWhatTheyDo) {
     return names;
   };
   const std::string own = shown();
+  auto offersStyles = [] { return Widgets().btnChangeJobs[0]->Parent()->ActiveSelf(); };
   for (auto& [outfit, style] : {std::pair(5503, 0), {5504, 1}}) {
     Carry(outfit, style);
     hero->roleInfo->SetAnger(200);
     Hands::Press('1');
     World::AdvanceFor(3);
     EXPECT_NE(shown(), own) << outfit;
+    EXPECT_EQ(offersStyles(), outfit != 5503) << "a wolf has none";
     hero->fashionInfo = MakeShared<LoadFashionInfo>();
     hero->SwitchActualModelByTest(hero->roleInfo->property_id, 0);
     World::AdvanceFor(0.5f);
     EXPECT_EQ(shown(), own) << outfit;
+    EXPECT_TRUE(offersStyles()) << outfit;
   }
 }
 

@@ -178,7 +178,7 @@ void DrawCardPanel::ShowRewards() {
 
 void DrawCardPanel::LoadBackground() {
   const std::string address = selectPool() ? selectPool()->backgroundimage() : "";
-  if (address.empty()) return;
+  if (address.empty()) return ShowAd();
   picture_ = std::make_shared<LoadImageController>();
   picture_->LoadImage(address, "", address, Action<>(this, [this] {
                         control->sprBack->mainTexture = picture_->Texture;

@@ -93,6 +93,10 @@ void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
   };
   BindClick(btnAgree, answer(1));
   BindClick(btnDisagree, answer(0));
+  BindClick(spHeadIcon, Clicked(this, [this](auto) {
+              SoundManager::PlayUISound(BtnNormalClick);
+              GameUIRoots::Get<GuildScreen>()->ShowProfile(applyMemberInfo->roleId);
+            }));
   for (auto& button : {btnAgree, btnDisagree}) SetAlpha(button, Guild()->IsPresident() ? 1 : 0.4f);
 }
 

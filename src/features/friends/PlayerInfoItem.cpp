@@ -145,7 +145,7 @@ void PlayerInfoItem::OnClickBtnPlayerSelect(Handle<SceneObject>) {
 
 void PlayerInfoItem::OnClickBtnFriendHeadIcon() {
   SoundManager::PlayUISound(BtnNormalClick);
-  SocialScreen::ShowProfile(friendInfo->roleId);
+  SocialScreen::ShowProfile(uid);
 }
 
 void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SelectionMark> mark) {
@@ -172,6 +172,7 @@ void PlayerInfoItem::InitFriendAddInfo(Shared<FriendCacheInfo> info, int32 index
   if (auto mark = goAddTip ? goAddTip->Get<Sprite>() : nullptr) CommonUtil::PictureSwitch(mark, "pic_YiShenQing");
   RefreshFriendAddInfo();
   BindClick(btnAddFriend, On<&PlayerInfoItem::OnClickBtnAddFriend>(this));
+  BindClick(spHeadIcon, On<&PlayerInfoItem::OnClickBtnFriendHeadIcon>(this));
 }
 void PlayerInfoItem::RefreshFriendAddInfo() {
   const bool isAsked = static_cast<bool>(Store()->FriendInfo()->GetFromFriendAddList(uid));
@@ -189,6 +190,7 @@ void PlayerInfoItem::InitFriendApplyInfo(Shared<FriendCacheInfo> info, int32 ind
   RefreshSpBg(index);
   BindClick(btnAgree, On<&PlayerInfoItem::OnClickBtnAgreeFriendApply>(this));
   BindClick(btnDisagree, On<&PlayerInfoItem::OnClickBtnDisagreeFriendApply>(this));
+  BindClick(spHeadIcon, On<&PlayerInfoItem::OnClickBtnFriendHeadIcon>(this));
 }
 void PlayerInfoItem::OnClickBtnAgreeFriendApply() {
   if (IsDoubleClick()) return;

@@ -89,8 +89,6 @@ void HandbookTree::ShowTree() {
 }
 
 void HandbookTree::RefreshTreeList(const Rows<Data::HandbookWorld>& rows) {
-  Show(detailBtn, true);
-  Show(detailBtnMask, true);
   while (worldTreeItems.size() < rows.size()) worldTreeItems.push_back(AddChild(treeGrid->object, worldTreeItem));
   for (size_t i = 0; i < worldTreeItems.size(); i++) {
     Show(worldTreeItems[i], i < rows.size());
@@ -108,7 +106,10 @@ void HandbookTree::Refresh(const Data::HandbookWorld& row) {
   SetPicture(row.pic_res());
   const std::string text = GetUIText(row.desc());
   std::string fitting = treeCon->FittingText(text);
-  if (fitting != text) {
+  const bool goesOn = fitting != text;
+  Show(detailBtn, goesOn);
+  Show(detailBtnMask, goesOn);
+  if (goesOn) {
     while (!fitting.empty() && (fitting.back() & 0xC0) == 0x80) fitting.pop_back();  // the last character, whole
     if (!fitting.empty()) fitting.pop_back();
     fitting += "...";

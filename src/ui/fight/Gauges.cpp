@@ -280,7 +280,7 @@ void FightUICommonPanel::UpdateGhostSkill() {
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
   auto skills = actor->skillUseCtrl;
-  const float left = skills->GetCurGOGSkillCDper();
+  const float left = IsInRage() ? 1 : skills->GetCurGOGSkillCDper();
   control->btnGhost->SetEnabled(left <= 0);
   control->goGhostBgRoot->SetActive(left <= 0);
   control->spGhostSkillMask->object->SetActive(left > 0);

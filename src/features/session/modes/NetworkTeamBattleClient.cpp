@@ -170,10 +170,8 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
     AppGlobal::isPlayerDead = true;
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && !battlePlayers.empty()) {
       panel->control->teamInfoPanel->ShowChangeCameraBtn();
-      panel->ShowAttackBtn(false);
-      panel->ShowGhostSkillIcon(false);
-      Show(panel->control->ChangeCamera, false);
       Show(panel->control->tHpFlashing, false);
+      panel->ShowAttackBtn(false);
     }
   } else {
     for (auto& hero : networkPlayerList) {

@@ -3,6 +3,7 @@
 #include "account/QevCollectClient.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "net/send/Shop.h"
@@ -35,6 +36,7 @@ void PackagePopInfoItem::InitChapterPackage(Shared<ChapterPackageInfo> info, Qev
   if (isOnSale && isInItems) {
     ItemShowCompent::UpdateItemIcon(cost.currency_type, spCurrency, nullptr);
     SetTxt(lbCurrencyCount, cost.price);
+    ShowLack(lbCurrencyCount, Store()->GetRoleBagItemVoQtyByDataId(cost.currency_type) < cost.price, ToColor(0xf2e8d1));
   } else {
     SetTxt(lbPrice, cost.currency_type == kFree ? GetUIText("ShopFreeBuyLb") : PriceInMoney(cost.price));
   }
