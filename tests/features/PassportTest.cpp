@@ -141,6 +141,8 @@ TEST_F(PassportTest, PromisesTheNextGreatReward) {
   CClientSendMessage::SendItemGetItem(1000, 5000);
   CClientSendMessage::SendPassportBuyExpReq(25);
   EXPECT_TRUE(promises(-1));  // the chests behind the last level
+  ASSERT_TRUE(Click(c.stageRewardItem->itemRepeatChest->btnIcon));
+  EXPECT_TRUE(Play([] { return !Passport()->IsHaveRepeatReward(); }));
   local::clockAhead = Passport()->LeftActivityTime() + 1;
   CClientSendMessage::SendPassportInfoGetReq();
   EXPECT_TRUE(promises(10));

@@ -436,10 +436,12 @@ TEST_F(Hands, WhoRidesTransformsOnceHeIsDown) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(Press(Keys::Tab), MotionState::RIDING);
   EXPECT_FALSE(Hero().BInBSStatus());
+  EXPECT_EQ(Widgets().SwitchBtn->localScale.x, 0) << "nothing is offered that has to wait";
   RidingManager::Instance()->FinishRiding();
   hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(Hero().BInBSStatus());
+  EXPECT_EQ(Widgets().SwitchBtn->localScale.x, 1);
 }
 
 TEST_F(Hands, AFilmCostsHimNoEnergy) {

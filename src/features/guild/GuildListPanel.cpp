@@ -114,6 +114,7 @@ void GuildListPanel::OnClose() {
 }
 
 void GuildListPanel::HandleGuildListRes(const ResGuildList& reply) {
+  if (reply.GuildList.empty() && index > 1) return CClientSendMessage::SendGuildListReq(--index);  // none is left there
   guildList.clear();
   for (auto& guild : reply.GuildList) guildList.emplace_back(guild);
   hasPage_ = true;

@@ -217,6 +217,9 @@ void FightUICommonPanel::ShowSkillsOnFoot(bool show) {
   for (auto& part : {c.FemaleskillBtn[0]->object, c.spFemaleSkillBg[0]->object, c.FemaleskillBtnMask[0]->object,
                      c.FemaleskillCD[0]->object})
     part->Parent()->SetActive(show);
+  // Energy and spirit show and hide these themselves.
+  for (auto& part : {c.DoFinalBtn, c.SwitchBtn, c.tGAG, c.btnGhost->object->Parent()})
+    part->localScale = show ? Vector3::one : Vector3::zero;
 }
 void FightUICommonPanel::OnMsg_RidingUp() { ShowSkillsOnFoot(false); }
 void FightUICommonPanel::OnMsg_RidingDown() {
