@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Parsing.h"
 #include "core/events/DayMsg.h"
@@ -194,8 +192,7 @@ void TeamBattleInstanceInfoScreen::OnClickOpenLobbyScreen() {
   MultiplayManager::Instance()->Open<LobbyScreen>();
 }
 void TeamBattleInstanceInfoScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->PopUI(true);
 }
 
