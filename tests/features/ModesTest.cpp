@@ -87,7 +87,6 @@ class ModesRoad : public Road {
     for (auto& item : book->control->gridInstance->object->GetAllBelow<InstanceEntranceItem>())
       if (item->data && item->data->system_id() == mode) book->SelectInstance(item);
     ASSERT_EQ(book->Selected()->data->system_id(), mode);
-    Play([] { return false; }, 1);  // its page turns
     ASSERT_TRUE(Click([] { return Of<InstanceEntranceScreen>()->btnStart; }));
     ASSERT_TRUE(Play([] { return static_cast<bool>(Of<Screen>()); }));
   }

@@ -150,7 +150,8 @@ void RankDetailPanelScreen::Draw(const Ranking& ranking) {
     control->MyRank_Guild->InitGuild(ranking.place);
   else
     control->MyRank->Init(ranking.place, ranking.value, ranking.layer);
-  Show(control->MyRank->myselfCombat, CureRankType != CombatRank);  // there it is the value itself
+  auto& own = *control->MyRank;
+  ShowPower(own.myselfCombat, CureRankType != CombatRank, own.myselfName, own.mySelfCamp);  // there it is the value
 
   // The same ranking drawn anew keeps its place and who was chosen.
   const std::pair what(CureRankType, control->rankMenuUICtrl->select);
