@@ -33,6 +33,7 @@
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
 #include "tests/features/Growth.h"
+#include "ui/TittleBar.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
@@ -114,6 +115,16 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   ASSERT_TRUE(IsLevelOpen());
   ASSERT_TRUE(Click(panel->control->startBtn));
   EXPECT_TRUE(Play([] { return Store()->InstEnterId() == 1012; }));
+}
+
+TEST_F(LevelSelect, WhoSeesNoWorldYetLeavesWhileTheMapStillMoves) {
+  GameUIRoots::Open<LevelSelectPanel>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
+  World::AdvanceFor(0.3f);
+  ASSERT_FALSE(WorldmapControl::Instance->isChapterMap);
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<LevelSelectPanel>(); }));
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
 }
 
 TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
