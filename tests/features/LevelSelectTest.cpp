@@ -319,8 +319,8 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   control->object->SetActive(true);
   EXPECT_TRUE(Play([] { return WorldmapControl::Instance->isChapterMap; })) << "it leads on to the next level";
   ASSERT_EQ(Store()->MapWorld(), 2);
-  ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
-  EXPECT_EQ(Store()->MapWorld(), 1);
+  for (int32 i = 0; i < 9; i++) control->btnWorldChangeDrag->OnDrag({0, -25});
+  EXPECT_EQ(Store()->MapWorld(), 1) << "by hand, though the third one is closed";
 }
 
 TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {
