@@ -1,5 +1,7 @@
 #include "story/CameraPathData.h"
 
+#include <cmath>
+
 #include "account/LoginPanel.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
@@ -7,6 +9,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "data/KnownIds.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Tweening.h"
@@ -38,6 +41,14 @@ void SetMaterialFade(Material& material) {
 void CameraPathData::Fields(FieldList& f) {
   f("bgMask1003", bgMask1003, Optional)("bgMask1006", bgMask1006, Optional)("bgMask1009", bgMask1009, Optional);
   f("path1003", path1003)("path1006", path1006)("path1009", path1009)("bgCamera", bgCamera, Optional);
+}
+
+// On a narrow display the camera sees more above and below, so that the outer heroes still stand in its picture.
+void CameraPathData::Update() {
+  constexpr float kUsual = 60, kWidth = 1.5f;
+  auto camera = Camera::Main();
+  const float reach = std::tan(kUsual / 2 * Maths::kRadians) * std::max(kWidth / camera->Aspect(), 1.0f);
+  camera->fieldOfView = 2 * std::atan(reach) / Maths::kRadians;
 }
 
 void CameraPathData::PlayCamera(int32 roleid, Action<> onComplete) {

@@ -16,6 +16,7 @@ class CameraPathData final : public Component {
   void CloseCreatePanel(Action<> closeFinish);
 
   void Awake() override { instance = this; }
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -99,7 +99,6 @@ void NpcFunctionIcons::Update() {
     call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
   }
   if (!control_ || !AppGlobal::m_MainPlayer) return;
-  if (IsCityHidden()) return control_->object->SetActive(false);
   FollowOnScreen(control_->object, head);
   const bool isNear = IsNear();
   auto city = GameUIRoots::Get<MainCityScreen>();
@@ -115,7 +114,7 @@ bool NpcFunctionIcons::IsCloserThan(const NpcFunctionIcons& other) const {
 
 bool NpcFunctionIcons::IsNear() const {
   auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
-  return hero && !PlotManager::IsPlotting &&
+  return hero && !PlotManager::IsPlotting && !IsCityHidden() &&
          Vector3::Distance(object->Position(), hero->Position()) < npc_->InteractionRadius() &&
          CommonUtil::IsInCameraViewField(object->Position());
 }

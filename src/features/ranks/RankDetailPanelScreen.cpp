@@ -34,10 +34,6 @@ const Map<int32, std::string>& RankDetailPanelScreen::rankSpName() {
   static const Map<int32, std::string> kNames = {{1, "Pic_Rank_1"}, {2, "Pic_Rank_2"}, {3, "Pic_Rank_3"}};
   return kNames;
 }
-const Map<int32, std::string>& RankDetailPanelScreen::rankID() {
-  static const Map<int32, std::string> kSuffixes = {{1, "st"}, {2, "nd"}, {3, "rd"}}, kNone;
-  return AppGlobal::WordsLanguage == LanguageType::zh_CN ? kNone : kSuffixes;
-}
 
 void RankDetailPanelScreen::OpenRank(RankType rankType, int32 menuSonIndex) {
   MenuSonIndex = menuSonIndex;
@@ -150,7 +146,8 @@ void RankDetailPanelScreen::Draw(const Ranking& ranking) {
     control->MyRank_Guild->InitGuild(ranking.place);
   else
     control->MyRank->Init(ranking.place, ranking.value, ranking.layer);
-  Show(control->MyRank->myselfCombat, CureRankType != CombatRank);  // there it is the value itself
+  auto& own = *control->MyRank;
+  ShowPower(own.myselfCombat, CureRankType != CombatRank, own.myselfName, own.mySelfCamp);  // there it is the value
 
   // The same ranking drawn anew keeps its place and who was chosen.
   const std::pair what(CureRankType, control->rankMenuUICtrl->select);

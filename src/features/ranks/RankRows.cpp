@@ -122,6 +122,12 @@ void ShowPlace(Handle<Sprite> medal, Handle<Label> number, int32 place) {
     number->SetText(place < 1 ? GetUIText("uiRank_lbNoInRank") : std::to_string(place));
 }
 
+void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Sprite> camp) {
+  Show(power, isShown);
+  for (Handle<Widget> part : {Handle<Widget>(name), Handle<Widget>(camp)})
+    if (part) part->object->localPosition.y = isShown ? -power->object->localPosition.y : 0;
+}
+
 void RankDetailItem::Fields(FieldList& f) {
   f("lbRank", lbRank)("lbName", lbName)("lbLeve", lbLeve, Optional)("lbCombat", lbCombat)("lbLayer", lbLayer, Optional);
   f("lbTime", lbTime)("lbTime1", lbTime1, Optional)("spRank", spRank)("spIcon", spIcon)("spCamp", spCamp, Optional);
@@ -141,7 +147,7 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
   ShowPlace(spRank, lbRank, entry.rank);
   lbName->SetText(Typed(entry.name));
   lbLeve->SetText(NetDataMgr::GetToplevelByRankLevel(entry.packedLevel));
-  Show(lbCombat, !entry.power.empty());
+  ShowPower(lbCombat, !entry.power.empty(), lbName, spCamp);
   lbCombat->SetText(GetUIText("uiRank_lbCombat") + entry.power);
   Show(lbLayer, entry.layer.has_value());
   lbLayer->SetText(entry.layer.value_or(""));

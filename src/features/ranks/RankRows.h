@@ -46,6 +46,9 @@ struct RankEntry {
 // The first three have medals, others a number; who isn't ranked reads so.
 void ShowPlace(Handle<Sprite> medal, Handle<Label> number, int32 place);
 
+// The power of a row, as far below its middle as the name and the camp stand above. Without it they stand there.
+void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Sprite> camp);
+
 class RankDetailItem final : public Component {
  public:
   Handle<Label> lbRank, lbName, lbLeve, lbCombat, lbLayer, lbTime, lbTime1;

@@ -139,8 +139,9 @@ void TurntableLotteryPanel::UpdateLotteryItemList() {
     cell->UpdateItemRotation(trTurntable->object->LocalEulerAngles().z);
   }
   for (size_t i = 0; i < lotteryItemList.size(); i++) Show(lotteryItemList[i], static_cast<int32>(i) < count);
+  const int32 spins = std::min(InfoManager()->GetRemainLotteryCount(currentStep), 10);
   SetTxt(steps[static_cast<size_t>(currentStep - 1)].lbDrawCount,
-         std::min(InfoManager()->GetRemainLotteryCount(currentStep), 10));
+         GetUIText("UITurntableLottery_Spins", {std::to_string(spins)}));
 }
 
 // The player's own row shines; how far it has come is told of it and its neighbours. Without a place, or far behind, he

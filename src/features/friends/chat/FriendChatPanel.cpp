@@ -52,8 +52,8 @@ static std::string Advice() {
 }
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
-  lbNoFriendTip->SetText(Advice());
-  Show(lbNoFriendTip, !partner && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
+  lbNoFriendTip->SetText(partner ? GetUIText("UISocialScreen_Silence") : Advice());
+  Show(lbNoFriendTip, messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
 }
 
 // ---- Who it is
@@ -76,6 +76,7 @@ void FriendChatPanel::TurnTo(Shared<FriendCacheInfo> player) {
   if (partner) drafts_[partner->roleId] = inputField->Value();
   partner = player;
   inputField->SetValue(partner ? drafts_.Or(partner->roleId) : "");
+  Show(lbFightForce, static_cast<bool>(partner));  // and the column that it heads
 }
 
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
@@ -87,11 +88,10 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
     ShowInput(canChat);
     Show(lbBlackListTip, isBlocked);
   }
-  Show(lbNoFriendTip, false);
   lbChannelName->SetText(CommonUtil::Typed(player->name));
-  lbFightForce->SetText(Power(*player));
   auto* lines = canChat ? Store()->friendMessageListDic.Find(player->roleId) : nullptr;
   InitMessageList(lines ? *lines : std::vector<Shared<ChatMessage>>());
+  RefreshFriendChatPanel();
   Read();
 }
 
@@ -100,7 +100,6 @@ void FriendChatPanel::ResetFriendChatPanel() {
   ShowButtons(false, false);
   ShowInput(false);
   lbChannelName->SetText("");
-  lbFightForce->SetText("");
   Show(lbBlackListTip, false);
   InitMessageList({});
   RefreshFriendChatPanel();
@@ -113,6 +112,7 @@ void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
   if (!partner || line->msgType != panelChannel) return;
   if (line->fromRoleId != partner->roleId && line->toRoleId != partner->roleId) return;
   UpdateNewMessage(line);
+  RefreshFriendChatPanel();
   Read();
 }
 

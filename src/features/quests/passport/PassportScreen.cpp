@@ -198,6 +198,7 @@ void PassportScreen::UpdatePassportInfo() {
   if (auto value = passport->RoleExpOfLevel(passport->CurrentLevel())) {
     const std::string experience = std::to_string(ToInt(*value));
     SetTxt(c.lbNextLevelRoleExp, "+" + experience);
+    Show(c.lbNextLevelRoleExp, *value >= 1);  // who is at the highest level wins none
     SetTxt(c.lbLevelUpTips,
            GetUIText("UIPassportScreen_LevelUpTips", {experience, std::to_string(week), std::to_string(weekMost)}));
   }
