@@ -34,6 +34,7 @@
 #include "net/send/Levels.h"
 #include "tests/features/Growth.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
@@ -276,6 +277,8 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
   EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.LevelInfo->btnSweepTenAgain));  // for which he has too few
+  EXPECT_FALSE(UINetWaitting::HasResponse(CT_Instance, CC_InstanceSweepRes));
   ASSERT_TRUE(Click(control.spRightArrow[0]));
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
