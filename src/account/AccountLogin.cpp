@@ -5,8 +5,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/MsgConst.h"
 #include "data/Language.h"
 #include "db/db_game.pb.h"
@@ -42,8 +40,8 @@ void AccountLogin::OnLoadSuccess() {
       ShowView(view);
     });
   };
-  BindClick(control->btnBack, On<&AccountLogin::OnClickedBack>(this));
-  BindClick(control->picMask, On<&AccountLogin::OnClickedBack>(this));
+  BindClick(control->btnBack, On<&AccountLogin::GoBack>(this));
+  BindClick(control->picMask, On<&AccountLogin::GoBack>(this));
   BindClick(control->btnLogin, On<&AccountLogin::OnClickedLogin>(this));
   BindClick(control->btnTourist, On<&AccountLogin::OnClickTourist>(this));
   BindClick(control->btn2LoginPanel, go(View::Login));
@@ -117,11 +115,6 @@ void AccountLogin::RefeshTip(const std::string& key) {
   (fresh->object->ActiveSelf() ? fresh->tipText : control->tipText)->SetText(GetUIText(key));
 }
 
-void AccountLogin::OnClickedBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
-
 // ---- Logging in
 
 void AccountLogin::OnClickedLogin() {
@@ -189,7 +182,7 @@ void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std
   RefeshAccInfoDisplay();
   RefeshTip("uiLoginSubDesc_12");
   Tip("uiLoginSubDesc_12");
-  OnClickedBack();
+  GoBack();
 }
 
 void AccountLogin::OnClickedRegister() {

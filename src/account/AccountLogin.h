@@ -25,5 +25,4 @@ class AccountLogin final : public Screen<AccountLoginControl> {
   void OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd, const std::string& accuname);
   void OnClickedRegister();
   void OnNotRegistered();
-  void OnClickedBack();
 };

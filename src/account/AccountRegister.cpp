@@ -4,8 +4,6 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "data/Language.h"
 #include "features/guide/GuideTypes.h"
 #include "features/settings/older/SystemSettingScreen.h"
@@ -64,7 +62,7 @@ std::string AccountRules::CheckPassword(const std::string& password, const std::
 
 void AccountRegister::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnCancelSS, On<&AccountRegister::OnClickedBack>(this));
+  BindClick(control->btnCancelSS, On<&AccountRegister::GoBack>(this));
   BindClick(control->btnConfirmSS, On<&AccountRegister::OnClickedConfirmScreenShot>(this));
   BindClick(control->btnBack, On<&AccountRegister::OnFinishReg>(this));
   BindClick(control->btnLogin, On<&AccountRegister::OnClickSwitchAcc>(this));
@@ -158,17 +156,12 @@ void AccountRegister::OnClickedConfirmScreenShot() {
     older->InitSelectColumnUserInfo();
   else
     GameUIRoots::Open<SystemSettingV2Screen>();
-  OnClickedBack();
+  GoBack();
 }
 
 void AccountRegister::OnFinishReg() {
   Store()->TriggerGuideEnd(GuideEndType::GuideEndType_RegisterSuccess, 0);
-  OnClickedBack();
-}
-
-void AccountRegister::OnClickedBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
 }
 
 SCREEN(AccountRegister);

@@ -20,6 +20,5 @@ class AccountRegister final : public Screen<AccountRegisterControl> {
   void OnClickSwitchAcc();
   void OnClickedConfirmScreenShot();
   void OnFinishReg();
-  void OnClickedBack();
   void SetTip(const std::string& key);
 };

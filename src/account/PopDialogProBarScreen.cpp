@@ -26,7 +26,7 @@ class ChessLotteryScreen;
 
 void PopDialogProBarScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->goBgBack, On<&PopDialogProBarScreen::OnClickBack>(this));
+  BindClick(control->goBgBack, On<&PopDialogProBarScreen::GoBack>(this));
   BindClick(control->btnStart, On<&PopDialogProBarScreen::OnClickStart>(this));
   BindClick(control->btnStop, On<&PopDialogProBarScreen::OnClickStop>(this));
   BindClick(control->btnReward, On<&PopDialogProBarScreen::OnClickReward>(this));
@@ -121,10 +121,6 @@ void PopDialogProBarScreen::OnClickIntroduction(int32 index) {
 
 // ---- End
 
-void PopDialogProBarScreen::OnClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void PopDialogProBarScreen::OnClose() {
   SoundManager::ResetSettingVolume();
   ScreenBase::OnClose();

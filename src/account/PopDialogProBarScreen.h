@@ -16,7 +16,6 @@ class PopDialogProBarScreen final : public Screen<PopDialogProBarControl> {
  private:
   void refreshProgress();
   void RefreshAgain();
-  void OnClickBack();
   void OnClickStop();
   void OnClickStart();
   void OnClickFastLoad();

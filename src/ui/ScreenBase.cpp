@@ -1,6 +1,8 @@
 #include "ui/ScreenBase.h"
 
 #include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/Heroes.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -134,6 +136,11 @@ void ScreenBase::OnClose() {
   if (!useMCamera) mPanelRoot->GetOrAdd<PanelHolds>()->scene = false;
   for (auto& wanted : actions_) Guard("what follows the close of a screen", wanted.close);
   PlayAll(mPanelRoot, AnimTriggerEvent::Outro, On<&ScreenBase::Finish>(this));
+}
+
+void ScreenBase::GoBack() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
 }
 
 void ScreenBase::Finish() {

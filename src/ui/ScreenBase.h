@@ -45,6 +45,7 @@ class ScreenBase : public Object {
   virtual void OnScreenOutro() {}
   virtual void Update() {}  // shows what the store says now; nobody calls it by itself
   virtual void OnClose();   // closes it; a second call does nothing
+  void GoBack();            // the player does, by a button: it is heard
   virtual void Dispose();
   virtual void OnConnectionStartRelogin() {}
   virtual void OnConnectionReloginOK() {}

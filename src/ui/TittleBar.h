@@ -16,7 +16,7 @@ enum class TittleConType : int32 { gem = 1, coin, pow, skillNum, talentNum, hunY
 // The bar with title, close button and currencies that screens share. Each pushes its entry once it has loaded; the
 // close button takes it away again and calls its action, normally OnClickClose:
 //
-//   TittleBar::ShowTittle(true, On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
+//   TittleBar::ShowTittle(true, On<&MailScreen::GoBack>(this), GetUIText("uiMailTitle"));
 class TittleBar final : public Component {
  public:
   using Callback = Action<Handle<SceneObject>>;  // gets the clicked button; nothing when code closes

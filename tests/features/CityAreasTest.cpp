@@ -14,6 +14,7 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
+#include "ui/Holds.h"
 
 using namespace Proto::CS;
 
@@ -54,6 +55,15 @@ TEST_F(Road, EndsInACityThatGrows) {
   EXPECT_TRUE(isHeard());
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
   EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
+  EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
+
+  // It stays behind with her when a play takes him elsewhere.
+  constexpr Vector3 kAlone{-7.5f, -6.8f, 0};
+  {
+    const Held<HideCity> play{true};
+    goTo(kAlone);
+  }
+  EXPECT_EQ(goTo(kAlone), 0);
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
 
   // Keys lead through what she says, line by line, and out of it. What she offers is where it was.

@@ -247,6 +247,9 @@ TEST_F(GuildTest, InvitesNoNewcomerToItsDailyGift) {
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   CClientSendMessage::SendGuildGraceInfoReq();
   EXPECT_TRUE(Play(lasts));
+  gift->onClickGo();  // he has none yet
+  SayYes();
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
 }
 
 TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {

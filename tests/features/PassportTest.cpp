@@ -11,6 +11,8 @@
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/quests/passport/PassportTaskItem.h"
+#include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/RoomSelectModePanel.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "localserver/rules/Days.h"
@@ -141,10 +143,22 @@ TEST_F(PassportTest, PromisesTheNextGreatReward) {
   CClientSendMessage::SendItemGetItem(1000, 5000);
   CClientSendMessage::SendPassportBuyExpReq(25);
   EXPECT_TRUE(promises(-1));  // the chests behind the last level
+  ASSERT_TRUE(Click(c.stageRewardItem->itemRepeatChest->btnIcon));
+  EXPECT_TRUE(Play([] { return !Passport()->IsHaveRepeatReward(); }));
   local::clockAhead = Passport()->LeftActivityTime() + 1;
   CClientSendMessage::SendPassportInfoGetReq();
   EXPECT_TRUE(promises(10));
   local::clockAhead = 0;
+}
+
+TEST_F(PassportTest, TheGameHallShowsWhatIsClaimedThere) {
+  auto hall = GameUI::Show<RoomScreen>()->mPanelRoot->GetBelow<RoomSelectModePanel>();
+  CClientSendMessage::SendPassportBuyExpReq(4);
+  CClientSendMessage::SendItemGetItem(1000, 5000);
+  CClientSendMessage::SendPassportBuyExpReq(25);
+  ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() == 30; }));
+  ASSERT_TRUE(Click(hall->stageRewardItem->lowRewardItem->btnIcon));
+  Dismiss<GetItemScreen>();
 }
 
 TEST_F(PassportTest, OpensOnThePageThatIsWanted) {

@@ -37,8 +37,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
-#include "ui/GameUIRoots.h"
-#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -151,10 +149,7 @@ void EntityMonsterNormal::ReportTomb() {
   auto net = Store();
   const int32 level = net->InstEnterId(), difficulty = net->LevelDif();
   QevCollectClient::CallingTomb(level, net->InstanceSpaceId, difficulty, kMonsterWon, treasureNum);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    SceneDropingManager::treasureOpenCount++;
-    panel->UpdateTreasureCount();
-  }
+  SceneDropingManager::CountOpened();
   TellLevel(XoqTriggerActionType::TombMonsterDie, {std::to_string(refreshid)});
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   CClientSendMessage::InvatesSendMailReq(Proto::CS::InvatesType::IT_Grave, true, hero.Hp() * 100 / hero.HpMax(),

@@ -145,6 +145,7 @@ void BattleSceneManager::RewardSpecialFoe(Handle<EntityMonsterNormal> monster) {
       // Not his level: that changes with the world, and likenesses have the same.
       if (auto abyss = DataManager::Instance()->GetAbyssBydifficlut(Store()->InstEnterData()->monster_level()))
         SceneDropingManager::Instance()->RolecombatDrop(monster, abyss->monster_level());
+      SceneDropingManager::CountOpened();
       for (auto& hero : Heroes::OfOurSide()) hero->roleInfo->HPMax();
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
                                    {std::to_string(monster->refreshid)});  // the grave is done with

@@ -178,8 +178,7 @@ void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   QevCollectClient::PickCollection(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(),
                                    static_cast<int32>(GetTreasureUpDownType()), luck, value);
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ChestOpen, 1, store->InstEnterId(), store->LevelDif());
-  SceneDropingManager::treasureOpenCount++;
-  if (auto panel = FightPanel()) panel->UpdateTreasureCount();
+  SceneDropingManager::CountOpened();
 }
 
 // At once, or by the dice, which nobody has a hand free for in a fight. Says how many of them: 0 to 2.

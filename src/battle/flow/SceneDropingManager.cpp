@@ -29,6 +29,8 @@
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -55,6 +57,12 @@ void SceneDropingManager::Awake() {
   LuckyDrawControl::LuckyDrawFinish = true;
   Bus::AddListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
 }
+
+void SceneDropingManager::CountOpened() {
+  treasureOpenCount++;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->UpdateTreasureCount();
+}
+
 // ---- The level's drops are cut into pieces, and each of its monsters takes some
 
 void SceneDropingManager::InitDropping() {

@@ -32,6 +32,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
 
   static inline int32 treasureInInstance = 0;  // chests and other treasures
   static inline int32 treasureOpenCount = 0;
+  static void CountOpened();  // one more of them
 
   void Awake() override;
   void InitDropping();  // a level begins

@@ -191,10 +191,7 @@ void DefBossManager::GetRewardItem(Vector3 place) {
   };
   TimerBehaviour::After(1, {this, open});
   TellAnalytics(2, treasure);
-  if (auto panel = FightPanel()) {
-    SceneDropingManager::treasureOpenCount++;
-    panel->UpdateTreasureCount();
-  }
+  SceneDropingManager::CountOpened();
 }
 
 void DefBossManager::TellAnalytics(int32 what, int32 treasure) const {

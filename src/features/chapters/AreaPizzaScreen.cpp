@@ -65,7 +65,7 @@ void AreaPizzaScreen::OnLoadSuccess() {
   BindClick(control->btnActiveArea, On<&AreaPizzaScreen::OnClickActive>(this));
   BindClick(control->btnGetAreaGift, On<&AreaPizzaScreen::OnClickGift>(this));
   BindClick(control->btnGetAreaFinalChest, On<&AreaPizzaScreen::OnClickFinalChest>(this));
-  BindClick(control->btnClose, On<&AreaPizzaScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&AreaPizzaScreen::GoBack>(this));
   Listen(UIMsg::Area_HandleGetAreaGift, On<&AreaPizzaScreen::Update>(this));
   Listen(UIMsg::Area_HandleGetAreaChest, On<&AreaPizzaScreen::Update>(this));
   Listen(UIMsg::Area_AreaTimelineStrat, On<&AreaPizzaScreen::OnTimelineStart>(this));
@@ -159,10 +159,6 @@ void AreaPizzaScreen::OnClickGift(Handle<SceneObject>) {
 }
 void AreaPizzaScreen::OnClickFinalChest(Handle<SceneObject>) {
   Refuse(isAllAreaOpen ? "PushTipHowToGetAreaFinalChest2" : "PushTipHowToGetAreaFinalChest");
-}
-void AreaPizzaScreen::OnClickClose(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 // The city shows how the area opens.

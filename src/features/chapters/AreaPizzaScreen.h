@@ -15,7 +15,6 @@ class AreaPizzaScreen final : public Screen<AreaPizzaScreenControl> {
   void OnClickActive(Handle<SceneObject>);
   void OnClickGift(Handle<SceneObject>);
   void OnClickFinalChest(Handle<SceneObject>);
-  void OnClickClose(Handle<SceneObject>);
   void OnTimelineStart();
   void OnTimelineEnd();
   void refreshBtnState(const Proto::Com::AreaInfo& info);

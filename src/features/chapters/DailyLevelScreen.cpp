@@ -184,8 +184,7 @@ void DailyLevelScreen::OnGoToLevel() {
 }
 
 void DailyLevelScreen::OnClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   InstanceEntranceScreen::BackToBook();
 }
 

@@ -1,7 +1,5 @@
 #include "features/chapters/OldOnesActiveScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_old_ones.pb.h"
@@ -28,8 +26,10 @@ void OldOnesRewardItem::InitItemIcon(const std::string& text) {
   object->SetActive(!text.empty());
   if (text.empty()) return;
   const auto parts = Split(text, '$');
-  if (!itemInfo) itemInfo = ItemShowCompent::CopyItemShowCompent(Ex::ParseInt(parts[0]), 1, object);
-  else itemInfo->SetItemIcon(Ex::ParseInt(parts[0]), 1, object);
+  if (!itemInfo)
+    itemInfo = ItemShowCompent::CopyItemShowCompent(Ex::ParseInt(parts[0]), 1, object);
+  else
+    itemInfo->SetItemIcon(Ex::ParseInt(parts[0]), 1, object);
   itemInfo->SetIconScale(0.5f);
   Show(lbItemNum, parts.size() > 1);
   if (parts.size() > 1) SetTxt(lbItemNum, parts[1]);
@@ -49,7 +49,7 @@ void OldOnesActiveScreen::OnLoadSuccess() {
   curStage = info->ChangeDifficulty(0);
   SetTxt(control->lbAngerValue, info->angerValue);
   RefreshOldOnesInfoList();
-  BindClick(control->btnClose, On<&OldOnesActiveScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&OldOnesActiveScreen::GoBack>(this));
   BindClick(control->btnPrevStage, On<&OldOnesActiveScreen::OnClickPrev>(this));
   BindClick(control->btnPostStage, On<&OldOnesActiveScreen::OnClickPost>(this));
   BindClick(control->btnChallenge, On<&OldOnesActiveScreen::OnClickChallenge>(this));
@@ -141,10 +141,6 @@ void OldOnesActiveScreen::SetGridPosition(Handle<Grid> grid, size_t count) {
   grid->Reposition();
 }
 
-void OldOnesActiveScreen::OnClickClose(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void OldOnesActiveScreen::OnClickPrev(Handle<SceneObject>) {
   curStage = Info()->PrevChangeDifficulty(curStage);
   RefreshOldOnesInfoList();

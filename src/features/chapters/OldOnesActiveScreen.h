@@ -22,7 +22,6 @@ class OldOnesActiveScreen final : public Screen<OldOnesActiveScreenControl> {
   void ShowFirstRewards(const Proto::CS::OldOnesActiveInfo& offer);
   void ShowDrops(const Proto::CS::OldOnesActiveInfo& offer);
   static void SetGridPosition(Handle<Grid> grid, size_t count);
-  void OnClickClose(Handle<SceneObject>);
   void OnClickPrev(Handle<SceneObject>);
   void OnClickPost(Handle<SceneObject>);
   void OnClickChallenge(Handle<SceneObject>);

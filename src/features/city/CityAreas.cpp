@@ -28,7 +28,6 @@
 #include "engine/timeline/VirtualCamera.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/city/NpcCtrl.h"
-#include "features/city/NpcFunctionIcons.h"
 #include "features/guide/GuideTypes.h"
 #include "fx/LookAtTarget.h"
 #include "lang/Statics.h"
@@ -71,7 +70,6 @@ class AreaPlay {
     auto camera = Camera::Main();
     if (camera) SoundManager::AddSoundListener(camera->object);
     SoundManager::PlaySound(100009);
-    NpcFunctionsManager::Instance()->SetVisible(false);
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
     Show(Hero(), false);
@@ -89,7 +87,6 @@ class AreaPlay {
       Show(host_, true);
       State().played = 0;
       if (brain_) brain_->SetEnabled(false);
-      NpcFunctionsManager::Instance()->SetVisible(true);
       Show(Hero(), true);
       SoundManager::AddSoundListenerToHero();
     });

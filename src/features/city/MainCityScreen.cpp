@@ -50,6 +50,7 @@ void HideCity(bool hide) {
   holds += hide ? 1 : -1;
   if (auto city = GameUIRoots::Get<MainCityScreen>()) Show(city->control, holds == 0);
 }
+bool IsCityHidden() { return holds > 0; }
 
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

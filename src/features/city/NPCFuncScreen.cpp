@@ -8,10 +8,8 @@
 #include "data/Language.h"
 #include "data/data_talk.pb.h"
 #include "features/city/NPCFuncControl.h"
-#include "features/city/NpcFunctionIcons.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/bars/PlayerProfile.h"
 
 void NPCFuncScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -79,8 +77,6 @@ void NPCFuncScreen::OnClickBtnClose() {
 
 void NPCFuncScreen::OnClose() {
   if (IsClosed()) return;
-  NpcFunctionsManager::Instance()->ShowAllTempHideIcons();
-  PlayerProfileManager::Instance()->ShowAllTempHideProfile();
   ScreenBase::OnClose();
   city_ = false;
   GameUIRoots::ClearNpcTalkCameraMsg();

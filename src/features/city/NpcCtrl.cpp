@@ -27,7 +27,6 @@
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
-#include "ui/bars/PlayerProfile.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 using enum StateEventType;
@@ -149,8 +148,6 @@ void NpcCtrl::Interact() {
     Store()->curNpcInfo = &info;
     Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.model_name() + "Talk");
     GameUIRoots::Open<NPCFuncScreen>();
-    NpcFunctionsManager::Instance()->HideVisibleIconsTemp();
-    PlayerProfileManager::Instance()->HideVisibleProfileTemp();
   }
   entity->SendEvent(FSM_EVENT_NPC_INTERACTION);
 }

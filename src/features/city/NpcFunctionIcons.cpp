@@ -15,6 +15,7 @@
 #include "net/send/Quests.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/TabLooks.h"
 
@@ -33,7 +34,6 @@ void NpcFunctionIcons::Init(UnitNpcInfo& npc, Action<> interact) {
 }
 
 void NpcFunctionIcons::Start() {
-  NpcFunctionsManager::Instance()->AddFuncIcons(this);
   auto roots = GameUIRoots::Instance;
   if (!roots || !roots->npcHeadInfo)
     return Logger::Error(LoggerChannel::LOADING_CHANNEL, "The template of the icons above NPCs is missing");
@@ -46,7 +46,6 @@ void NpcFunctionIcons::Start() {
 }
 
 void NpcFunctionIcons::OnDestroy() {
-  NpcFunctionsManager::Instance()->RemoveFuncIcons(this);
   if (control_) Destroy(control_->object);
 }
 void NpcFunctionIcons::OnDisable() {
@@ -96,10 +95,10 @@ void NpcFunctionIcons::Update() {
   const Vector3 head = object->Position() + Vector3::up * npc_->Height();
   if (call_) {
     constexpr float kAboveHead = 18, kAboveIcon = 94;
-    Show(call_, isVisible_ && !PlotManager::IsPlotting && FollowOnScreen(call_, head));
+    Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && FollowOnScreen(call_, head));
     call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
   }
-  if (!isVisible_ || !control_ || !AppGlobal::m_MainPlayer) return;
+  if (!control_ || !AppGlobal::m_MainPlayer) return;
   FollowOnScreen(control_->object, head);
   const bool isNear = IsNear();
   auto city = GameUIRoots::Get<MainCityScreen>();
@@ -115,15 +114,11 @@ bool NpcFunctionIcons::IsCloserThan(const NpcFunctionIcons& other) const {
 
 bool NpcFunctionIcons::IsNear() const {
   auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
-  return hero && !PlotManager::IsPlotting &&
+  return hero && !PlotManager::IsPlotting && !IsCityHidden() &&
          Vector3::Distance(object->Position(), hero->Position()) < npc_->InteractionRadius() &&
          CommonUtil::IsInCameraViewField(object->Position());
 }
 
-void NpcFunctionIcons::SetVisible(bool visible) {
-  isVisible_ = visible;
-  if (control_ && !visible) control_->object->SetActive(false);  // Update shows it again if the hero is near
-}
 void NpcFunctionIcons::SwitchOff() { SetShown(false); }
 void NpcFunctionIcons::UpdateNpcFun() {
   if (control_ && control_->object->ActiveSelf()) SetShown(true);
@@ -155,26 +150,4 @@ void NpcFunctionIcons::UnlockChapter() {
                                                         "btn100name");
                              Show(city->control->spRedpoint, false);
                            }));
-}
-
-// ---- All
-
-Ptr<NpcFunctionsManager> NpcFunctionsManager::Instance() { return &Global<NpcFunctionsManager>(); }
-
-void NpcFunctionsManager::SetVisible(bool visible) {
-  for (auto& icons : icons_)
-    if (icons) icons->SetVisible(visible);
-}
-void NpcFunctionsManager::HideVisibleIconsTemp() {
-  hidden_.clear();
-  for (auto& icons : icons_) {
-    if (!icons || !icons->object->ActiveInHierarchy()) continue;
-    icons->SetVisible(false);
-    hidden_.push_back(icons);
-  }
-}
-void NpcFunctionsManager::ShowAllTempHideIcons() {
-  for (auto& icons : hidden_)
-    if (icons) icons->SetVisible(true);
-  hidden_.clear();
 }

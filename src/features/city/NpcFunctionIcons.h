@@ -29,7 +29,6 @@ class NpcFunctionIcons final : public Component {
   void Call(const std::string& words, float seconds);  // heard from afar
   void UpdateNpcFun();                                 // the button, anew
   void SwitchOff();
-  void SetVisible(bool visible);  // may show at all
 
   void Start() override;
   void Update() override;
@@ -47,19 +46,4 @@ class NpcFunctionIcons final : public Component {
   Action<> interact_;
   Handle<NpcFunctionIconsControl> control_;  // of the copy over this head
   Handle<SceneObject> call_;
-  bool isVisible_ = true;
-};
-
-// The icons over all townspeople.
-class NpcFunctionsManager {
- public:
-  static Ptr<NpcFunctionsManager> Instance();
-  void AddFuncIcons(Handle<NpcFunctionIcons> icons) { icons_.push_back(icons); }
-  void RemoveFuncIcons(Handle<NpcFunctionIcons> icons) { std::erase(icons_, icons); }
-  void SetVisible(bool visible);
-  void HideVisibleIconsTemp();  // while the hero talks to somebody
-  void ShowAllTempHideIcons();
-
- private:
-  std::vector<Handle<NpcFunctionIcons>> icons_, hidden_;
 };

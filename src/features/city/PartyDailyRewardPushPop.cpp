@@ -23,10 +23,12 @@
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
+class GuildScreen;
+
 namespace {
 
-// Places of the levels: the way from the city to the camp, and in the camp its party and its book.
-constexpr int32 kWayToCamp = 1111, kParty = 1032, kBook = 1031;
+// Places of the levels: the way from the city to the camp, and in the camp its party.
+constexpr int32 kWayToCamp = 1111, kParty = 1032;
 constexpr int32 kShownToday = 1;  // key of a mark that a new day takes away
 
 // What is kept of the party for the whole run.
@@ -148,21 +150,21 @@ bool PartyDailyRewardPushPop::PopupAvailable() {
          !RedPointManager::Instance()->NewDayState().CheckPointOneTrue(kShownToday, NewDayRedPoint::A01);
 }
 
-void PartyDailyRewardPushPop::LeadTo(int32 ownPlace, int32 placeInCamp) {
+void PartyDailyRewardPushPop::LeadToParty() {
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) {
-    GuideToPoint(ownPlace);
-    Current().guideInCamp = placeInCamp;
+    GuideToPoint(kWayToCamp);
+    Current().guideInCamp = kParty;
   } else if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
-    GuideToPoint(placeInCamp);
+    GuideToPoint(kParty);
   }
 }
 
 void PartyDailyRewardPushPop::onClickGo() {
   switch (GetGuildFunctionState()) {
-    case Membership::Member: LeadTo(kWayToCamp, kParty); return onClickClose();
+    case Membership::Member: LeadToParty(); return onClickClose();
     case Membership::None:
       return GameUIRoots::ShowDialogExImpl("", GetUIText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
-                                           On<&PartyDailyRewardPushPop::GuideToGuildScreen>(this), nullptr,
+                                           On<&PartyDailyRewardPushPop::LookForGuild>(this), nullptr,
                                            {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
     case Membership::Closed:
       Tip("uiPushPopDisableGuild");
@@ -172,7 +174,7 @@ void PartyDailyRewardPushPop::onClickGo() {
   }
 }
 
-void PartyDailyRewardPushPop::GuideToGuildScreen() {
+void PartyDailyRewardPushPop::LookForGuild() {
   onClickClose();
-  LeadTo(kWayToCamp, kBook);
+  GameUIRoots::Open<GuildScreen>();
 }

@@ -25,7 +25,7 @@ class PartyDailyRewardPushPop final : public MainCityPushPop {
 
  private:
   void ShowRewards();
-  void LeadTo(int32 ownPlace, int32 placeInCamp);
-  void GuideToGuildScreen();
+  void LeadToParty();
+  void LookForGuild();
   bool isAwake_ = false, isEffectSorted_ = false;
 };

@@ -129,8 +129,7 @@ void DrawCardPanel::OnLoadSuccess() {
 }
 
 void DrawCardPanel::OnClickReturn() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   if (GameUIRoots::Get<SoulCoreBagScreen>()) TittleBar::ShowTittle(GetUIText("titlebar_soulcorebag"), false);
 }
 

@@ -169,7 +169,7 @@ void RuneBagInfo::OnLoadSuccess() {
   BindClick(control->btnUpLevelEquip, On<&RuneBagInfo::OnClickBtnRuneUpLevelEquip>(this));
   BindClick(control->btnEquip, On<&RuneBagInfo::OnClickBtnRuneEquip>(this));
   BindClick(control->btnUnEquip, On<&RuneBagInfo::OnClickBtnRuneUnEquip>(this));
-  BindClick(control->btnClose, On<&RuneBagInfo::OnClickClose>(this));
+  BindClick(control->btnClose, On<&RuneBagInfo::GoBack>(this));
   BindClick(control->btnRuneWordsRule, On<&RuneBagInfo::RuneWordsRuleClick>(this));
   for (size_t i = 0; i < control->tgTypes.size(); i++)
     BindClick(control->tgTypes[i], {this, [this, i] { SelectType(RuneBagType(i)); }});
@@ -511,10 +511,6 @@ void RuneBagInfo::OnClose() {
   equipInfoVo = nullptr;
   runePosInfo = nullptr;
   runeInfo = nullptr;
-}
-void RuneBagInfo::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
 }
 
 SCREEN(RuneBagInfo);

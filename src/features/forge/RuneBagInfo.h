@@ -69,7 +69,6 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   void OnClickBtnRuneUpLevelEquip() { Upgrade(true); }
   void OnClickBtnRuneEquip();
   void OnClickBtnRuneUnEquip();
-  void OnClickClose();
   void RuneWordsRuleClick();
 
   Ptr<Data::Rune> showRune;  // in the details

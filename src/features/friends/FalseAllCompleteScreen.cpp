@@ -1,6 +1,4 @@
 // Congratulates a role by name and number.
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
@@ -22,16 +20,10 @@ class FalseAllCompleteScreen final : public Screen<FalseAllCompleteControl> {
  public:
   void OnLoadSuccess() override {
     ScreenBase::OnLoadSuccess();
-    BindClick(control->btn_Close, On<&FalseAllCompleteScreen::CloseClick>(this));
+    BindClick(control->btn_Close, On<&FalseAllCompleteScreen::GoBack>(this));
     auto& role = *Store()->RoleBaseInfo;
     control->userName->SetText(CommonUtil::Typed(role.name()));
     control->UID->SetText(std::to_string(role.id()));
-  }
-
- private:
-  void CloseClick() {
-    SoundManager::PlayUISound(UISoundID::BtnBack);
-    OnClose();
   }
 };
 SCREEN(FalseAllCompleteScreen);

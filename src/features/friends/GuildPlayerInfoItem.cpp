@@ -46,7 +46,7 @@ void ShowProfile(uint64 role) {
   RoleInfoScreen::ShowOtherRoleInfo(
       role, host ? host->mPanelRoot : nullptr,
       [] {
-        if (auto open = GameUIRoots::Get<HostScreen>()) open->OnClickBtnClose();
+        if (auto open = GameUIRoots::Get<HostScreen>()) open->GoBack();
       },
       false);
 }
@@ -188,7 +188,7 @@ void PlayerInfoItem::RefreshMemberInfo() {
 void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {
   SoundManager::PlayUISound(GetRewards);
   auto member = guildHUMemberInfo;
-  if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->OnClickBtnClose();
+  if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->GoBack();
   Guild()->PlunderMemberDic[member->UID] = member;
   if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
     Store()->SetInstEnterId(kPlunderLevel);

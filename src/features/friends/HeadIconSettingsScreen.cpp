@@ -157,12 +157,8 @@ void HeadIconItem::RemoveRedPoint() {
 void HeadIconSettingsScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   for (auto kind : {Headshot, Headframe, Title}) Fill(kind);
-  auto close = Action<Handle<SceneObject>>(this, [this] {
-    SoundManager::PlayUISound(UISoundID::BtnBack);
-    OnClose();
-  });
-  BindClick(control->btnClose, close);
-  BindClick(control->btnMask, close);
+  BindClick(control->btnClose, On<&HeadIconSettingsScreen::GoBack>(this));
+  BindClick(control->btnMask, On<&HeadIconSettingsScreen::GoBack>(this));
   for (int32 i = 0; i < 3; i++)
     BindClick(control->tabs.at(static_cast<size_t>(i)), {this, [this, i] {
                                                            SoundManager::PlayUISound(UISoundID::HeadIconChangeToggle);

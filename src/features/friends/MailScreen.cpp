@@ -197,7 +197,7 @@ void MailRewardsTips::OnClickSenderName() {
 
 void MailScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(true, On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
+  TittleBar::ShowTittle(true, On<&MailScreen::GoBack>(this), GetUIText("uiMailTitle"));
   BindClick(control->btnClaimAll, On<&MailScreen::OnClickGetAll>(this));
   BindClick(control->btnDelRead, On<&MailScreen::OnClickDelAll>(this));
   Show(control->itemTemplet, false);
@@ -307,11 +307,6 @@ void MailScreen::OnMsgItem_Get(const Message<UIMsg>& message) {
     if (auto offer = data->GetTransactionById(item->effect_value()))
       Tip("npcTalkUnlockGhost2", {GetUIText(offer->name())});
   }
-}
-
-void MailScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(MailScreen);

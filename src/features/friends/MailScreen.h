@@ -53,7 +53,6 @@ class MailScreen final : public Screen<MailScreenControl> {
   void DelItemByMailId(uint64 mailId);
 
  private:
-  void OnClickClose();
   void OnClickGetAll();
   void OnClickDelAll();
   void SureDelAll();

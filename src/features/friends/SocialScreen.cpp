@@ -94,8 +94,7 @@ void SocialScreen::OpenFriendListOnce() {
 // ---- The way out
 
 void SocialScreen::OnClickBtnClose(Handle<SceneObject>) {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   if (auto profile = GameUIRoots::Get<RoleInfoScreen>()) profile->ShowAgain();
   openType = 0;
 }

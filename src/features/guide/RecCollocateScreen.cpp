@@ -108,7 +108,7 @@ void RecCollocateScreen::OnLoadSuccess() {
   Listen(UIMsg::RCGetRewardRes, On<&RecCollocateScreen::OnMsgRCGetRewardRes>(this));
   Listen(UIMsg::Refresh_Currency, On<&RecCollocateScreen::FollowOwned>(this));
   Listen(DayMsg::NewDay, {this, [this] { RefreshUI(curorder, true); }});
-  TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::OnClickClose>(this), GetUIText("uiRC_TipRC"), 1000, 3, false,
+  TittleBar::ShowTittleNew(true, On<&RecCollocateScreen::GoBack>(this), GetUIText("uiRC_TipRC"), 1000, 3, false,
                            {TittleConType{1}, TittleConType{2}, TittleConType{3}});
   for (int32 order = 1; order <= 3; order++) {
     const auto i = static_cast<size_t>(order - 1);
@@ -313,8 +313,4 @@ void RecCollocateScreen::OnClickXiala(Handle<SceneObject>) {
   box->size = Xiala ? Vector3(3000, 3000, 0) : Vector3(340, 93, 0);
 }
 
-void RecCollocateScreen::OnClickClose(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 SCREEN(RecCollocateScreen);

@@ -25,7 +25,6 @@ class RecCollocateScreen final : public Screen<RecCollocateControl> {
   void OnClickMovie(Handle<SceneObject>);
   void OnClickXiala(Handle<SceneObject>);
   void OnClickReward(Handle<SceneObject>);
-  void OnClickClose(Handle<SceneObject>);
   void OnMsgRCGetRewardRes();
 
   std::array<Ptr<Data::EquipRecommend>, 4> EquipRecommendS;  // by order

@@ -91,7 +91,7 @@ void RecommendScreen::OnLoadSuccess() {
   title_.emplace();
   BuildMenu();
   BuildGuide();
-  BindClick(control->btnClose, On<&RecommendScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&RecommendScreen::GoBack>(this));
   BindClick(control->btnGuidePanel, On<&RecommendScreen::OnClickGuide>(this));
   SetTxt(control->lbTitle, GetUIText("uiBeStrongTitle"));
   if (GameUIRoots::GetUI("$AdvertGiftScreen/AdvertGiftScreen.prefab")) return OnClose();
@@ -119,10 +119,6 @@ void RecommendScreen::OnEffect(Handle<SceneObject> effect) {
     OnClickGuide(control->btnGuidePanel);
 }
 
-void RecommendScreen::OnClickClose(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void RecommendScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();

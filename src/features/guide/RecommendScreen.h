@@ -40,7 +40,6 @@ class RecommendScreen final : public Screen<RecommendScreenControl> {
   void OnClickMain(Handle<SceneObject> button);
   void OnClickPage(Handle<SceneObject> button);
   void OnClickGuide(Handle<SceneObject> button);
-  void OnClickClose(Handle<SceneObject> button);
   void Select(Handle<SceneObject> button, bool on, bool withEffect = false);
   void HideGuide();
   void ShowPages(const Group& group, bool show);

@@ -39,7 +39,7 @@ void GuildAltarScreen::OnLoadSuccess() {
   Listen(UIMsg::Guild_Altar_Info, On<&GuildAltarScreen::HandleGuildAltarInfo>(this));
   Listen(UIMsg::Guild_Altar_StateChange, On<&GuildAltarScreen::HandleGuildAltarStateChange>(this));
   Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildAltarScreen::HandleGuildAltarOccupyFinish>(this));
-  BindClick(control->btnClose, On<&GuildAltarScreen::OnClickBtnClose>(this));
+  BindClick(control->btnClose, On<&GuildAltarScreen::GoBack>(this));
   BindClick(control->btnAltarLog, On<&GuildAltarScreen::OnClickBtnAltarLog>(this));
   BindClick(control->btnLogPanelClose, On<&GuildAltarScreen::OnClickBtnLogPanelClose>(this));
   BindClick(control->btnStartOccupy, On<&GuildAltarScreen::OnClickBtnStartOccupy>(this));
@@ -256,10 +256,6 @@ void GuildAltarScreen::OnClickBtnAltarLog() {
 void GuildAltarScreen::OnClickBtnLogPanelClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   Show(control->goLogPanel, false);
-}
-void GuildAltarScreen::OnClickBtnClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(GuildAltarScreen);

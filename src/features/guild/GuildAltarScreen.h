@@ -17,7 +17,6 @@ enum class AltarState : int32 { Neutral, Contending, Occupied };
 class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
  public:
   void OnLoadSuccess() override;
-  void OnClickBtnClose();
 
  private:
   using Msg = const Message<UIMsg>&;

@@ -1,7 +1,5 @@
 #include "features/guild/GuildHangUpScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "core/UIMsg.h"
 #include "features/guild/GuildData.h"
@@ -12,7 +10,7 @@
 
 void GuildHangUpScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnClose, On<&GuildHangUpScreen::OnClickBtnClose>(this));
+  BindClick(control->btnClose, On<&GuildHangUpScreen::GoBack>(this));
   Listen(UIMsg::Guild_HUReward_List, On<&GuildHangUpScreen::HandleGuildHURewardListRes>(this));
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
@@ -47,11 +45,6 @@ Routine GuildHangUpScreen::CountTime(Shared<ResGuildHURewardList> reply, bool is
       if (second % kMinute == 0) row->ShowHangUpRewards(reply->GuildOccupyAltarTime, isOwn);
     }
   }
-}
-
-void GuildHangUpScreen::OnClickBtnClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 void GuildHangUpScreen::OnClose() {

@@ -17,7 +17,6 @@ class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
-  void OnClickBtnClose();
 
  private:
   Held<PauseBattle> battle_{true};

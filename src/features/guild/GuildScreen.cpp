@@ -151,7 +151,7 @@ void GuildGuideScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnSingle, On<&GuildGuideScreen::OnClickBtnCreate>(this));
   BindClick(control->btnMulti, On<&GuildGuideScreen::OnClickBtnJoin>(this));
-  BindClick(control->btnClose, On<&GuildGuideScreen::OnClickBtnClose>(this));
+  BindClick(control->btnClose, On<&GuildGuideScreen::GoBack>(this));
   control->lblSingle->SetText(GetUIText("uiSingle"));
   control->lblMulti->SetText(GetUIText("uiMulti"));
   control->lblJoinGuild->SetText(GetUIText("uiJoinGuild"));
@@ -180,11 +180,6 @@ void GuildGuideScreen::OnClickBtnJoin() {
 void GuildGuideScreen::HandleGuildList(const CNetRecvMsg& msg) {
   auto guilds = msg.nRetCode == 0 ? msg.GetMsgDataJson<ResGuildList>() : nullptr;
   if (guilds) InGuildScreen([guilds](GuildScreen& screen) { screen.ShowJoinPanel(*guilds); });
-}
-
-void GuildGuideScreen::OnClickBtnClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(GuildGuideScreen);

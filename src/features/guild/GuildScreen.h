@@ -38,6 +38,5 @@ class GuildGuideScreen final : public Screen<GuildGuideScreenControl> {
  private:
   void OnClickBtnCreate();
   void OnClickBtnJoin();
-  void OnClickBtnClose();
   void HandleGuildList(const CNetRecvMsg& msg);
 };

@@ -136,12 +136,6 @@ void LabourUnionScreen::Bind() {
   }
 }
 
-void LabourUnionScreen::OnClose() {
-  if (!IsClosed() && showUILevel == Panel) SetLevel(None);
-  InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
-  ScreenBase::OnClose();
-}
-
 Handle<LabourUnionManager> LabourUnionScreen::Lum() const { return LabourUnionManager::Find(); }
 
 void LabourUnionScreen::SetLevel(Level level) {

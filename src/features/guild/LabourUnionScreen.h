@@ -14,7 +14,6 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
  public:
   void OnLoadSuccess() override;
   void EnableJoystick(bool) override {}  // the player walks about in the hall
-  void OnClose() override;
 
   // ---- Members
   void ShowInterchangeBtn(Handle<LabourUnionMember> member);  // he is near

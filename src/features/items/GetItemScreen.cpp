@@ -112,8 +112,7 @@ Routine GetItemScreen::Reveal() {
 }
 
 void GetItemScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   Guard("close of the rewards", std::exchange(OnCloseCallback, nullptr));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::GetItemScreenClose, 0);
 }

@@ -45,7 +45,7 @@ Handle<ScrollView> QuestScreen::List() const {
 void QuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&QuestScreen::Update>(this));
-  TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
+  TittleBar::ShowTittle(true, On<&QuestScreen::GoBack>(this), "");
   TittleBar::HideBackground();
   auto quests = Store()->QuestInfo();
   control->dailyQuestPanel->Init(quests);
@@ -112,10 +112,6 @@ void QuestScreen::UpdateRedPoints() {
   control->chapterQuestRedPoint->SetActive(red->HaveChapterQuestReward());
 }
 
-void QuestScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void QuestScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();

@@ -19,6 +19,5 @@ class QuestScreen final : public Screen<QuestScreenControl> {
   Handle<ScrollView> List() const;  // of the page that shows
   void OnRedPointRefresh(const Message<UIMsg>& message);
   void UpdateRedPoints();
-  void OnClickClose();
   Routine ShowCampQuests();  // they stand at the end of the daily ones
 };

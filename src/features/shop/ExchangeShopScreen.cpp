@@ -81,10 +81,7 @@ void ExchangeShopScreen::OnLoadSuccess() {
     AttachAsset("arts/effect/$soulcore/$partOther/soulcore_430020_ui_gorran.prefab", control->SoulCoreRoot);
   Show(control->equipCompareItem, false);
   BindClick(control->equipCompareItem->mask, On<&ExchangeShopScreen::OnClickBtnEquipShowPanelClose>(this));
-  BindClick(control->btnClose, {this, [this] {
-                                  SoundManager::PlayUISound(UISoundID::BtnBack);
-                                  OnClose();
-                                }});
+  BindClick(control->btnClose, On<&ExchangeShopScreen::GoBack>(this));
   BindClick(control->btnAddLowPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kLowPiece); });
   BindClick(control->btnAddHighPiece, [](auto) { GameUIRoots::Instance->CommonBuyItem->InitExchangeItem(kHighPiece); });
   QevCollectClient::SceneDuration(SceneDurationQevType::UIEXStore);

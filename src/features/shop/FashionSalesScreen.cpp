@@ -67,10 +67,7 @@ void FashionSalesScreen::OnLoadSuccess() {
   c.lbFashionTitle->SetText(GetUIText("NSTSecretStore"));
   c.LotteryItem->lbName->SetText(GetUIText("uiFashionLotteryAxeTitle"));
   c.LotteryItem->lbDiscount->SetText(GetUIText("uiFashionLimitTime"));
-  BindClick(c.btnBack, {this, [this] {
-                          SoundManager::PlayUISound(BtnBack);
-                          OnClose();
-                        }});
+  BindClick(c.btnBack, On<&FashionSalesScreen::GoBack>(this));
   BindClick(c.btnBudan, [](Handle<SceneObject>) {
     SoundManager::PlayUISound(BtnNormalClick);
     KyvIAPManager::Instance()->replenishPay();
@@ -259,8 +256,7 @@ void FashionSalesScreen::Buy(Ptr<Data::Transactions> row) {
 
 void FashionSalesScreen::onSalesCallback(const PayStateInfo& result) {
   if (!result.IsSuccess)
-    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " +
-                          result.FailCode);
+    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " + result.FailCode);
   SoundManager::PlayUISound(BtnBuyItem);
   KyvIAPManager::onBudanCallback(result);
   updateState(result.PayItem);

@@ -16,7 +16,7 @@
 
 void GodsFavorSalesScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnBack, On<&GodsFavorSalesScreen::OnClickedBack>(this));
+  BindClick(control->btnBack, On<&GodsFavorSalesScreen::GoBack>(this));
   BindClick(control->btnBudan, On<&GodsFavorSalesScreen::onReplenishPay>(this));
   for (auto& row : SalesManager::Instance()->GetTransactionsSalesByType(TransactionType::GodsFavor)) AddItemToGrid(row);
   control->itemGrid->Reposition();
@@ -50,10 +50,6 @@ void GodsFavorSalesScreen::onSalesCallback(const PayStateInfo& result) {
 void GodsFavorSalesScreen::onReplenishPay() {
   Click();
   KyvIAPManager::Instance()->replenishPay();
-}
-void GodsFavorSalesScreen::OnClickedBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(GodsFavorSalesScreen);

@@ -16,5 +16,4 @@ class GodsFavorSalesScreen final : public Screen<GodsFavorSalesControl> {
   void onClickSalesItem(int32 id);
   void onSalesCallback(const PayStateInfo& result);
   void onReplenishPay();
-  void OnClickedBack();
 };

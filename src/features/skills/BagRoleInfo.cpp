@@ -1,7 +1,5 @@
 #include "features/skills/BagRoleInfo.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "data/DataManager.h"
@@ -36,15 +34,11 @@ class BagRoleInfoControl final : public UIControlBase {
 
 void BagRoleInfo::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnInfoCloseMask, On<&BagRoleInfo::OnClickClose>(this));
+  BindClick(control->btnInfoCloseMask, On<&BagRoleInfo::GoBack>(this));
   control->attributes->Show();
   if (!Store()->isLimitState) return;
   mPanelRoot->localPosition = {400, 0, 0};
   ::Show(control->btnInfoCloseMask, false);
   ::Show(mPanelRoot, false);
-}
-void BagRoleInfo::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 SCREEN(BagRoleInfo);

@@ -8,7 +8,4 @@ class BagRoleInfoControl;
 class BagRoleInfo final : public Screen<BagRoleInfoControl> {
  public:
   void OnLoadSuccess() override;
-
- private:
-  void OnClickClose();
 };

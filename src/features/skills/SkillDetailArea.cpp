@@ -1,7 +1,5 @@
 #include "features/skills/SkillDetailArea.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "features/skills/talents/SkillLeafDetail.h"
 #include "ui/UIControlBase.h"
 
@@ -17,11 +15,7 @@ class SkillDetailAreaControl final : public UIControlBase {
 
 void SkillDetailArea::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->bg, On<&SkillDetailArea::OnClickBg>(this));
-}
-void SkillDetailArea::OnClickBg() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  BindClick(control->bg, On<&SkillDetailArea::GoBack>(this));
 }
 void SkillDetailArea::Refresh(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn) {
   control->skillLeafDetail->UpdateInfo(leafid, skillLevel, needUpdatetData, soulCoreId, showBtn, 0);

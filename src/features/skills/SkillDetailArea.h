@@ -8,7 +8,4 @@ class SkillDetailArea final : public Screen<SkillDetailAreaControl> {
  public:
   void Refresh(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn);
   void OnLoadSuccess() override;
-
- private:
-  void OnClickBg();
 };

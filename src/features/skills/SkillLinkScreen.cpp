@@ -131,11 +131,6 @@ void SkillLinkScreen::SetComponentForPCVersion() {
   Tie(control->lightSp, control->fitFullScreenWidget->object, {0.5f, -kHalf}, {0.5f, kHalf}, {0, 0}, {1, 0});
 }
 
-void SkillLinkScreen::OnClickClose() {
-  Play(UISoundID::BtnBack);
-  OnClose();
-}
-
 void SkillLinkScreen::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
   if (!Store()->isLimitState) Guard("attributes of the role", [] { Store()->UpdateRoleAttrs(); });
@@ -213,8 +208,7 @@ void SkillLinkScreen::BindTabs() {
 }
 
 void SkillLinkScreen::PushTitle() {
-  TittleBar::ShowTittle(true, On<&SkillLinkScreen::OnClickClose>(this), GetUIText("UISkillScreen_SkillTree"), false,
-                        1000, 3);
+  TittleBar::ShowTittle(true, On<&SkillLinkScreen::GoBack>(this), GetUIText("UISkillScreen_SkillTree"), false, 1000, 3);
 }
 
 void SkillLinkScreen::ShowPanel(Type type) {

@@ -83,5 +83,4 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void RefreshSkillLeafItems();
   void MsgUpdateRedPoint();
   void SetComponentForPCVersion();
-  void OnClickClose();
 };

@@ -37,16 +37,12 @@ class SkillTransferScreenControl final : public UIControlBase {
 
 void SkillTransferScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnSure, On<&SkillTransferScreen::OnClickClose>(this));
-  BindClick(control->btnCloseMask, On<&SkillTransferScreen::OnClickClose>(this));
+  BindClick(control->btnSure, On<&SkillTransferScreen::GoBack>(this));
+  BindClick(control->btnCloseMask, On<&SkillTransferScreen::GoBack>(this));
   AttachAsset("arts/effect/$2d_prefeb/$Common/UI_zhuanzhi_effect.prefab", mPanelRoot);
   ShowJob();
   ShowAttributes();
   SoundManager::PlayUISound(UISoundID::ChangeJobPanel);
-}
-void SkillTransferScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 void SkillTransferScreen::ShowJob() {

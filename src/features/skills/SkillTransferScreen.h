@@ -12,5 +12,4 @@ class SkillTransferScreen final : public Screen<SkillTransferScreenControl> {
   void ShowJob();
   void ShowSkills(const std::string& leaves);
   void ShowAttributes();
-  void OnClickClose();
 };

@@ -20,8 +20,8 @@
 
 void TTOBSeasonEndScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->closeBtn, On<&TTOBSeasonEndScreen::CloseBtnClick>(this));
-  BindClick(control->closeBtn2, On<&TTOBSeasonEndScreen::CloseBtnClick>(this));
+  BindClick(control->closeBtn, On<&TTOBSeasonEndScreen::GoBack>(this));
+  BindClick(control->closeBtn2, On<&TTOBSeasonEndScreen::GoBack>(this));
   RefreshUI();
 }
 
@@ -77,11 +77,6 @@ void TTOBSeasonEndScreen::RefreshMyinfo() {
   PlayerInfoItem::LoadCampIcon(store->RoleBaseInfo->camp(), own->spCamp, 1);
 }
 
-void TTOBSeasonEndScreen::CloseBtnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
-
 void TTOBSeasonEndScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
@@ -94,8 +89,8 @@ SCREEN(TTOBSeasonEndScreen);
 
 void TTOBSeasonStartScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->closeBtn, On<&TTOBSeasonStartScreen::CloseBtnClick>(this));
-  BindClick(control->closeBtn2, On<&TTOBSeasonStartScreen::CloseBtnClick>(this));
+  BindClick(control->closeBtn, On<&TTOBSeasonStartScreen::GoBack>(this));
+  BindClick(control->closeBtn2, On<&TTOBSeasonStartScreen::GoBack>(this));
   StartRoutine(ShowLater());
   RefreshUI();
 }
@@ -108,11 +103,6 @@ Routine TTOBSeasonStartScreen::ShowLater() {
 void TTOBSeasonStartScreen::RefreshUI() {
   const auto& season = *Store()->ttobSeasonInfoRes;
   control->timeLb->SetText(ServerPeriod(season.start_time(), season.end_time()));
-}
-
-void TTOBSeasonStartScreen::CloseBtnClick() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(TTOBSeasonStartScreen);

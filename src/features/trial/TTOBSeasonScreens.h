@@ -31,9 +31,6 @@ class TTOBSeasonEndScreen final : public Screen<TTOBSeasonEndScreenControl> {
   void RefreshUI();
   void RefreshMyinfo();
   void OnClose() override;
-
- private:
-  void CloseBtnClick();
 };
 
 class TTOBSeasonStartScreenControl final : public UIControlBase {
@@ -55,5 +52,4 @@ class TTOBSeasonStartScreen final : public Screen<TTOBSeasonStartScreenControl> 
 
  private:
   Routine ShowLater();
-  void CloseBtnClick();
 };

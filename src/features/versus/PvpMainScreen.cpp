@@ -327,8 +327,7 @@ void PvpMainScreen::OnClickChat() {
 }
 
 void PvpMainScreen::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->PopUI(false);
 }
 

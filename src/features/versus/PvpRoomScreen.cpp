@@ -301,8 +301,7 @@ void PvpRoomScreen::OnClickChat() {
 }
 
 void PvpRoomScreen::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
 }
 

@@ -16,7 +16,7 @@ void MainPlayerVisualEffect::Reset(Handle<EntityPlayerMain> player) {
   plate->SetActive(true);
   playerHpBar = plate->GetOrAdd<PlayerProfile>();
   playerHpBar->SetFollowTarget(player->m_EntityGo, player->roleInfo.get());
-  ShowPlayerHpBar(false);
+  ShowPlayerProfile(false);
 }
 
 // In fights it is switched off and can't see that its hero goes.
@@ -24,19 +24,8 @@ void MainPlayerVisualEffect::OnDestroy() {
   if (playerHpBar) Destroy(playerHpBar->object);
 }
 
-void MainPlayerVisualEffect::ShowPlayerHpBar(bool bShow) {
-  if (!playerHpBar) return;
-  playerHpBar->object->SetActive(bShow);
-  playerHpBar->ShowName(false);
-  playerHpBar->ShowLevel(false);
-  playerHpBar->ShowTitle(false);
-  playerHpBar->ShowGuildInfo(false);
-}
-
 void MainPlayerVisualEffect::ShowPlayerProfile(bool bShow) {
-  if (!playerHpBar) return;
-  playerHpBar->object->SetActive(bShow);
-  playerHpBar->ShowAll(bShow);
+  if (playerHpBar) playerHpBar->object->SetActive(bShow);
 }
 
 void MainPlayerVisualEffect::SetHpbarGreen() {

@@ -16,8 +16,7 @@ class MainPlayerVisualEffect final : public Component {
 
   void OnDestroy() override;
   void Reset(Handle<EntityPlayerMain> player);  // for the model that has just loaded; there is one plate
-  void ShowPlayerHpBar(bool bShow);             // the health alone
-  void ShowPlayerProfile(bool bShow);           // all of it
+  void ShowPlayerProfile(bool bShow);
   void SetHpbarGreen();
   void SetProfileStyle(PlayerProfileStyleType profileType);
   void SetGuildInfo(const std::string& guildName, Proto::Com::GuildPosition guildPos);

@@ -10,8 +10,7 @@
 #include "features/city/CityAreas.h"
 #include "fx/EffectManager.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "story/PlotDialogScreen.h"
-#include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/PlayerProfile.h"
 
@@ -39,8 +38,7 @@ void NameEffect::Update() {
     return;
   }
   const bool isWished = AppGlobal::ActiveGameWrold->IsShowPlayerBody && PlayerProfile::sGlobalShowSwitch;
-  const bool isHidden = eType == NameEffType::NameType_Npc &&
-                        (!isWished || CityAreas::IsOpening() || GameUIRoots::Get<PlotDialogScreen>());
+  const bool isHidden = eType == NameEffType::NameType_Npc && (!isWished || CityAreas::IsOpening() || IsCityHidden());
   if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);

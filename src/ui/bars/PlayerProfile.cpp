@@ -8,12 +8,11 @@
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
 #include "lang/Statics.h"
-#include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 
 // Which of the widgets a style uses; -1: none.
@@ -63,12 +62,7 @@ void PlayerProfile::SetRoleLevel(int32 level) {
   mIsNeedUpdateStyle = true;
 }
 
-void PlayerProfile::Start() {
-  mControl = Get<PlayerProfileControl>();
-  PlayerProfileManager::Instance()->AddProfile(this);
-}
-
-void PlayerProfile::OnDestroy() { PlayerProfileManager::Instance()->RemoveProfileIcons(this); }
+void PlayerProfile::Start() { mControl = Get<PlayerProfileControl>(); }
 
 void PlayerProfile::Update() {
   if (!mTargetObj || !AppGlobal::m_MainPlayer) return Destroy(object);
@@ -80,7 +74,7 @@ void PlayerProfile::Update() {
   }
   if (mRoleHpSlider && mRoleInfo)
     mRoleHpSlider->SetValue(static_cast<float>(mRoleInfo->Hp()) / static_cast<float>(mRoleInfo->HpMax()));
-  if (Time::time >= nextCheckTime) CheckVisible();
+  ShowParts(IsSeen());
 }
 
 void PlayerProfile::UpdateStyle() {
@@ -91,15 +85,15 @@ void PlayerProfile::UpdateStyle() {
   mRoleLevelLabel = isPlain ? nullptr : all.lbRoleLevel;
   mRoleLevelSp = isPlain ? nullptr : all.spRoleLevel;
   if (isPlain) {
-    ::Show(all.lbRoleLevel, false);
-    ::Show(all.spRoleLevel, false);
+    Show(all.lbRoleLevel, false);
+    Show(all.spRoleLevel, false);
   }
   ShowOnly(all.lbRoleName, name);
   ShowOnly(all.sliderRoleHp, hp);
   mRoleNameLabel = all.lbRoleName[static_cast<size_t>(name)];
   mRoleHpSlider = hp == kNone ? nullptr : all.sliderRoleHp[static_cast<size_t>(hp)];
 
-  ::Show(all.lbGuildInfo, !guildName_.empty());
+  Show(all.lbGuildInfo, !guildName_.empty());
   const int32 title = mTitlePath.empty() ? kNone : guildName_.empty() ? 1 : 0;
   ShowOnly(all.spRoleTitle, title);
   mRoleTitleSprite = title == kNone ? nullptr : all.spRoleTitle[static_cast<size_t>(title)];
@@ -119,57 +113,15 @@ void PlayerProfile::UpdateTexts() {
   if (mRoleTitleLabel) mRoleTitleLabel->SetText(GetUIText(mTitlePath));
 }
 
-void PlayerProfile::CheckVisible() {
+bool PlayerProfile::IsSeen() const {
   constexpr float kNear = 16;
-  nextCheckTime = Time::time + 1;
-  mShowValue = sGlobalShowSwitch || !GameAppStateManager::IsIn(GameAppState::MainCity);
-  const float distance = (mTargetObj->Position() - AppGlobal::m_MainPlayer->GetPos()).Length();
-  ShowAll(distance < kNear && CommonUtil::IsInCameraViewField(mTargetObj->Position()));
+  if (GameAppStateManager::IsIn(GameAppState::MainCity) && (!sGlobalShowSwitch || IsCityHidden())) return false;
+  return Vector3::Distance(mTargetObj->Position(), AppGlobal::m_MainPlayer->GetPos()) < kNear &&
+         CommonUtil::IsInCameraViewField(mTargetObj->Position());
 }
 
-void PlayerProfile::Show(Handle<Component> part, bool visible) const {
-  const bool wanted = visible && mShowValue;
-  if (part && part->object->ActiveSelf() != wanted) part->object->SetActive(wanted);
-}
-
-void PlayerProfile::ShowName(bool visible) { Show(mRoleNameLabel, visible); }
-void PlayerProfile::ShowLevel(bool visible) {
-  if (GameAppStateManager::IsIn(GameAppState::BattleCOG)) return;
-  Show(mRoleLevelLabel, visible);
-  Show(mRoleLevelSp, visible);
-}
-void PlayerProfile::ShowGuildInfo(bool visible) {
-  if (mControl) Show(mControl->lbGuildInfo, visible && !guildName_.empty());
-}
-void PlayerProfile::ShowProgress(bool visible) { Show(mRoleHpSlider, visible); }
-void PlayerProfile::ShowTitle(bool visible) { Show(mRoleTitleSprite, visible); }
-void PlayerProfile::ShowAll(bool visible) {
-  ShowName(visible);
-  ShowLevel(visible);
-  ShowGuildInfo(visible);
-  ShowProgress(visible);
-  ShowTitle(visible);
-}
-bool PlayerProfile::IsLevelShown() const { return mRoleLevelLabel && mRoleLevelLabel->object->ActiveSelf(); }
-
-// ---- All plates
-
-Ptr<PlayerProfileManager> PlayerProfileManager::Instance() { return &Global<PlayerProfileManager>(); }
-
-void PlayerProfileManager::SetVisible(bool visible) {
-  for (auto& profile : mProfileList) profile->object->SetActive(visible);
-}
-
-void PlayerProfileManager::HideVisibleProfileTemp() {
-  mTempList.clear();
-  for (auto& profile : mProfileList) {
-    if (!profile->IsLevelShown()) continue;
-    profile->object->SetActive(false);
-    mTempList.push_back(profile);
-  }
-}
-
-void PlayerProfileManager::ShowAllTempHideProfile() {
-  for (auto& profile : std::exchange(mTempList, {}))
-    if (profile) profile->object->SetActive(true);
+void PlayerProfile::ShowParts(bool on) {
+  const Handle<Component> parts[] = {mRoleNameLabel, mRoleLevelLabel, mRoleLevelSp, mRoleHpSlider, mRoleTitleSprite};
+  for (auto& part : parts) Show(part, on);
+  Show(mControl->lbGuildInfo, on && !guildName_.empty());
 }

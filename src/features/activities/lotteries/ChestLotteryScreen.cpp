@@ -294,8 +294,7 @@ void ChestLotteryScreen::OnClickShop() {
   GameUIRoots::OpenChangeCurrency(kWishingStone, mPanelRoot);
 }
 void ChestLotteryScreen::OnClickBack() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   if (untold_) Tell(*untold_);
 }
 

@@ -2,8 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/events/DayMsg.h"
@@ -86,8 +84,7 @@ void EndlessCloisterScreen::AskForSeason() const {
 void EndlessCloisterScreen::Update() { AskForSeason(); }
 
 void EndlessCloisterScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   InstanceEntranceScreen::BackToBook();
 }
 

@@ -79,7 +79,7 @@ void EndlessCloisterFightScreen::OnOpponentLoaded(Handle<SceneObject> place) {
   mind->StartAI(true);
   mind->SetIsFighting(true);
   if (auto plate = opponent->m_MainPlayerVisualEffect) {
-    plate->ShowPlayerHpBar(true);
+    plate->ShowPlayerProfile(true);
     plate->SetProfileStyle(PlayerProfileStyleType::OpponentPlayerInFighting);
   }
 }

@@ -193,7 +193,6 @@ void InstanceEntranceScreen::OnPressInstacePanel(bool pressed) {
 // ---- Into a mode
 
 void InstanceEntranceScreen::OnClickBtnStart() {
-  if (instanceDetailCoro) return;
   Click();
   if (!nowInstance) return;
   cur_page = nowInstance->system_id();

@@ -26,7 +26,7 @@ void SwitchDifficultyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   selectDifficulty = Store()->DifficultyMode();
   initDiffModeList();
-  BindClick(control->btnClose, On<&SwitchDifficultyScreen::onClickClose>(this));
+  BindClick(control->btnClose, On<&SwitchDifficultyScreen::GoBack>(this));
   BindClick(control->btnSwitch, On<&SwitchDifficultyScreen::onClickSwitch>(this));
   Listen(UIMsg::Difficulty_Switch, On<&SwitchDifficultyScreen::OnClose>(this));
   Listen(DayMsg::NewDay, On<&SwitchDifficultyScreen::initDiffModeList>(this));
@@ -76,11 +76,6 @@ void SwitchDifficultyScreen::onClickSwitch() {
   if (!canSwitch) return Tip("DiffMode_SwtichNeedExLevel", {std::to_string(row ? row->exlevel_min() : 0)});
   CClientSendMessage::SendSwitchDifficultyReq(static_cast<Proto::Com::RoleDifficultyMode>(selectDifficulty));
   Click();
-}
-
-void SwitchDifficultyScreen::onClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 void SwitchDifficultyScreen::OnClose() {

@@ -16,7 +16,6 @@ class SwitchDifficultyScreen final : public Screen<SwitchDifficultyScreenControl
   void onSelectDiffMode(int32 mode) { selectDiffMode(mode, false); }
   void ShowDetails(int32 mode);
   void onClickSwitch();
-  void onClickClose();
   int32 selectDifficulty = 1;
   bool canSwitch = true;
 };

@@ -107,8 +107,8 @@ void HookRewardsScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&HookRewardsScreen::Update>(this));
   InitData();
-  BindClick(control->btnClose, On<&HookRewardsScreen::OnClickClose>(this));
-  BindClick(control->btnMaskClose, On<&HookRewardsScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&HookRewardsScreen::GoBack>(this));
+  BindClick(control->btnMaskClose, On<&HookRewardsScreen::GoBack>(this));
   BindClick(control->btnGetHookReward, On<&HookRewardsScreen::OnClickGetHookReward>(this));
   BindClick(control->btnQuestGo, On<&HookRewardsScreen::OnClickQuestGo>(this));
   InitAllHockReward();
@@ -116,8 +116,8 @@ void HookRewardsScreen::OnLoadSuccess() {
   SetChapterHookRewardsTime();
   auto chapter = ShownChapter();
   if (!chapter) return;
-  TittleBar::ShowTittle(true, On<&HookRewardsScreen::OnClickClose>(this), NameOfChapter(chapter->chapterID), false,
-                        1000, 10, true);
+  TittleBar::ShowTittle(true, On<&HookRewardsScreen::GoBack>(this), NameOfChapter(chapter->chapterID), false, 1000, 10,
+                        true);
 }
 
 void HookRewardsScreen::InitData() {
@@ -355,13 +355,8 @@ void HookRewardsScreen::OnClickQuestGo() {
     QuestTrackScreen::NewQuestGuide(quest->GuideId());
 }
 
-void HookRewardsScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
-
 void HookRewardsScreen::OnClose() {
-  TittleBar::PopCloseNoClick(On<&HookRewardsScreen::OnClickClose>(this));
+  TittleBar::PopCloseNoClick(On<&HookRewardsScreen::GoBack>(this));
   ScreenBase::OnClose();
 }
 

@@ -80,7 +80,6 @@ class HookRewardsScreen final : public Screen<HookRewardsControl> {
   void SetChapterHookLevel();
   void SetChapterHookRewardsTime();
   Routine CountHookTime();
-  void OnClickClose();
   void OnClickGetHookReward();
   void OnClickQuestGo();
   int32 LockQuest(int32 difficulty, int32 chapterId) const;  // 0: it is open

@@ -61,7 +61,7 @@ void CastingFurnaceControl::Fields(FieldList& f) {
 
 void CastingFurnaceScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(true, On<&CastingFurnaceScreen::OnClickBack>(this), GetUIText("uiCFS_TipForging"));
+  TittleBar::ShowTittle(true, On<&CastingFurnaceScreen::GoBack>(this), GetUIText("uiCFS_TipForging"));
   auto& c = *control;
   BindClick(c.btnBack, On<&CastingFurnaceScreen::OnClickEvolutionCastingBack>(this));
   BindClick(c.btnEvolution, On<&CastingFurnaceScreen::OnClickExLvEvolutionConfirm>(this));
@@ -98,10 +98,6 @@ void CastingFurnaceScreen::OnLoadSuccess() {
   OpenFirstTab();
 }
 
-void CastingFurnaceScreen::OnClickBack() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
-}
 void CastingFurnaceScreen::OnClose() {
   if (!IsClosed()) SoundManager::StopUISound(EquipForgeLoop);
   ScreenBase::OnClose();

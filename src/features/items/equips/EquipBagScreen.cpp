@@ -82,7 +82,7 @@ void EquipBagScreen::OnLoadSuccess() {
     Show(mPanelRoot, false);
     GameUIRoots::Open<BagRoleInfo>();
   } else {
-    TittleBar::ShowTittle(true, On<&EquipBagScreen::OnClickClose>(this), GetUIText("uiEquipBagInfo_lbTipEquip"));
+    TittleBar::ShowTittle(true, On<&EquipBagScreen::GoBack>(this), GetUIText("uiEquipBagInfo_lbTipEquip"));
     TittleBar::instance->ShowOrHideResources(false);
   }
   QevCollectClient::SceneDuration(SceneDurationQevType::UIEquipment);
@@ -136,11 +136,6 @@ void EquipBagScreen::SetUpEquipBag() {
   sBagMultiResolveShowType = EquipBagShowType_None;
   control->tgPages[0]->SetValue(true);
   ShowSortName();
-}
-
-void EquipBagScreen::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
 }
 
 void EquipBagScreen::OnClose() {

@@ -95,7 +95,6 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   Routine BagAreaMove(bool show);
   void RuneBtnClick();
   void RCBtnClick();
-  void OnClickClose();
 
   void BindResolve();
   void OnClickEquipMultiResolve();

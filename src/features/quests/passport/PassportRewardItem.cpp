@@ -34,10 +34,14 @@ void PassportRewardItem::UpdateRewardItem(int32 level, Shared<Proto::CS::Passpor
   lbLevel->color = level == current ? curColor : normalColor;
   ShowRewards(level == kRepeat ? passport->IsHaveRepeatReward() : current >= level, passport->IsBuy());
   if (itemRepeatChest) {
+    const bool canClaim = passport->IsHaveRepeatReward();
     itemRepeatChest->SetItemIcon(kChest, 1);
-    itemRepeatChest->BindClick();
+    Show(itemRepeatChest->object->Find("lowEffect"), canClaim);
+    if (canClaim)
+      BindClick(itemRepeatChest->btnIcon, On<&ClaimAll>());
+    else
+      itemRepeatChest->BindClick();
   }
-  BindClick(btnClaimChest, On<&PassportRewardItem::ClaimChest>(this));
   SetTxt(lbTip, GetUIText("UIPassportScreen_ChestTip", {std::to_string(passport->MaxLevel())}));
 }
 
@@ -81,12 +85,6 @@ void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::C
   }
 }
 
-void PassportRewardItem::ClaimChest() {
-  if (Store()->PassportInfo()->IsHaveRepeatReward()) return ClaimAll(nullptr);
-  Click();
-  if (itemRepeatChest) itemRepeatChest->OnClickItem();
-}
-
 void PassportRewardItem::ShowIsCurrentLevel(bool on) { Show(goCurrEff, on); }
 void PassportRewardItem::ShowIsPreview(bool on) { Show(goPreviewEff, on); }
 void PassportRewardItem::ShowRepeatChest(bool on) {
@@ -100,6 +98,6 @@ void PassportRewardItem::Fields(FieldList& f) {
   f("lbLevel", lbLevel)("lowRewardItem", lowRewardItem)("highRewardItemList", highRewardItemList, 3);
   f("gridReward", gridReward)("normalColor", normalColor, Optional)("curColor", curColor, Optional);
   f("itemRepeatChest", itemRepeatChest, Optional)("goRepeatChest", goRepeatChest, Optional);
-  f("btnClaimChest", btnClaimChest, Optional)("lbTip", lbTip, Optional)("goItem", goItem, Optional);
+  f("lbTip", lbTip, Optional)("goItem", goItem, Optional);
   f("goCurrEff", goCurrEff, Optional)("goPreviewEff", goPreviewEff, Optional);
 }

@@ -22,7 +22,7 @@ class PassportRewardItem final : public UIControlBase {
   std::vector<Handle<ItemShowCompent>>
       highRewardItemList;  // with "lowEffect", "highEffect", "goSpecialEff" if they glow
   Handle<Grid> gridReward;
-  Handle<SceneObject> goItem, goRepeatChest, btnClaimChest, goCurrEff, goPreviewEff;
+  Handle<SceneObject> goItem, goRepeatChest, goCurrEff, goPreviewEff;
   Color normalColor, curColor;  // of the number
 
   void UpdateRewardItem(int32 level, Shared<Proto::CS::PassportLevelReward> reward,
@@ -38,7 +38,6 @@ class PassportRewardItem final : public UIControlBase {
   void ShowRewards(bool isReached, bool isUnlocked);
   void ShowReward(Handle<ItemShowCompent> cell, const Proto::CS::PassportRewardInfo& reward, bool canClaim,
                   bool isHigh);
-  void ClaimChest();
   int32 level_ = 0;
   Shared<Proto::CS::PassportLevelReward> reward_;
 };

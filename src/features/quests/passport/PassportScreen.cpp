@@ -1,8 +1,6 @@
 #include "features/quests/passport/PassportScreen.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
@@ -77,7 +75,7 @@ void PassportScreen::OnLoadSuccess() {
          On<&PassportScreen::OnQuestReward<Proto::CS::ResPassportAllTaskRewardGet>>(this));
   Listen(UIMsg::Passport_DailyChestReward, On<&PassportScreen::OnChestReward>(this));
   Listen(UIMsg::Passport_Select_ChestReward, On<&PassportScreen::OnSelectChest>(this));
-  TittleBar::ShowTittle(true, On<&PassportScreen::OnClickClose>(this), "");
+  TittleBar::ShowTittle(true, On<&PassportScreen::GoBack>(this), "");
   ShowHunYu(true);
   TittleBar::HideBackground();
   BindClicks();
@@ -118,11 +116,6 @@ void PassportScreen::BindClicks() {
   bind(c.btnCloseLevelUpTips, [panel = c.levelUpTipsPanel] { Show(panel, false); });
   c.wrapContent->onInitializeItem.Add(Action<Handle<SceneObject>, int32, int32>(
       this, [this](Handle<SceneObject>, int32 place, int32 index) { OnInitializeItem(place, index); }));
-}
-
-void PassportScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 void PassportScreen::OnClose() {

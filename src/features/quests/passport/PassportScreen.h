@@ -41,7 +41,6 @@ class PassportScreen final : public Screen<PassportScreenControl> {
   void SelectPage(Handle<SceneObject> button, Handle<SceneObject> panel);
   void OnClickReward();
   void OnClickFashion();
-  void OnClickClose();
   void OnRedPointRefresh(Msg message);
 
   // ---- Levels (PassportLevels.cpp)

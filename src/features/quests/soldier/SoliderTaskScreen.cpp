@@ -38,7 +38,7 @@ void SoliderTaskScreen::OnLoadSuccess() {
   bind(c.btnDailyTask, [this] { FetchDaily(); });
   bind(c.btnAddupTask, [this] { FetchAddup(); });
   bind(c.btnAd, [] {});
-  BindClick(c.btnRtn, On<&SoliderTaskScreen::CloseTaskPanel>(this));
+  BindClick(c.btnRtn, On<&SoliderTaskScreen::GoBack>(this));
   SetTxt(c.lblDailyTask, GetUIText("uiDailyTask"));
   SetTxt(c.lblAddupTask, GetUIText("uiAddupTask"));
   if (c.btnAd) c.btnAd->spriteName = "HD_AD3";
@@ -52,10 +52,6 @@ void SoliderTaskScreen::OnLoadSuccess() {
   c.InvokeRepeating(On<&SoliderTaskScreen::CountDown>(this), 0.2f, 0.2f);
 }
 
-void SoliderTaskScreen::CloseTaskPanel() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void SoliderTaskScreen::OnClose() {
   if (IsClosed()) return;
   UINetWaitting::RemoveByTag(kAddup);

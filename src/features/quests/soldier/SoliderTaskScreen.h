@@ -13,7 +13,6 @@ class SoliderTaskScreen final : public Screen<SoliderTaskScreenControl> {
  public:
   using Status = Shared<Proto::Com::TaskInfo>;
   void FetchTask(TASK_TYPE _taskType);  // turns to those
-  void CloseTaskPanel();
 
   // ---- From the servers
   void HandleDailyTaskInfo(const Proto::Com::DailyTaskInfo& _info);

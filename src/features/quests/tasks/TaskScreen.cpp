@@ -36,7 +36,7 @@ void TaskScreen::OnLoadSuccess() {
                              {c.btnDelegate, TaskType_Delegate},
                              {c.btnSociaty, TaskType_Sociaty}})
     BindClick(button, {this, [this, tab = tab] { ChooseTab(tab); }});
-  BindClick(c.btnClose, On<&TaskScreen::CloseTaskPanel>(this));
+  BindClick(c.btnClose, On<&TaskScreen::GoBack>(this));
   StartRoutine(OpenBook());
 }
 
@@ -51,10 +51,6 @@ void TaskScreen::InitLanguage() {
     SetTxt(label, GetUIText(key));
 }
 
-void TaskScreen::CloseTaskPanel() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void TaskScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();

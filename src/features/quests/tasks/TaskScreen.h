@@ -14,7 +14,6 @@ class TaskScreen final : public Screen<TaskPanelScreenControl> {
   void InitLanguage() override;
   void OnClose() override;
   void ShowBranchScreen();
-  void CloseTaskPanel();
   void ClickStoryChapterLeftItem(bool bChapterSmall);  // backwards, if it is an earlier one
 
   // ---- What every screen with tasks needs (TaskActions.cpp)

@@ -1,8 +1,6 @@
 #include "features/rooms/create/CreateRoomInfo.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
@@ -30,10 +28,7 @@ std::string CreateRoomInfo::Password() const { return Control()->password->Value
 
 // ---- From the button to the room
 
-void CreateRoomInfo::CloseBtn(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  screen->OnClose();
-}
+void CreateRoomInfo::CloseBtn(Handle<SceneObject>) { screen->GoBack(); }
 
 void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
   if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();

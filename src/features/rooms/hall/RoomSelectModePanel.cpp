@@ -67,16 +67,17 @@ void RoomSelectModePanel::Fields(FieldList& f) {
 std::string RoomSelectModePanel::TittleContext() const { return GetUIText("GameRoomDesSelectMode"); }
 
 // What the season's page changes, which lies above.
-static constexpr UIMsg kSeasonNews[] = {UIMsg::Passport_AllQuestReward, UIMsg::Passport_Reward, UIMsg::Passport_Buy,
-                                        UIMsg::Passport_BuyExp};
+static constexpr UIMsg kSeasonNews[] = {UIMsg::Passport_AllQuestReward, UIMsg::Passport_Buy, UIMsg::Passport_BuyExp};
 
 void RoomSelectModePanel::AddListener() {
   UIBus::AddListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  UIBus::AddListener(UIMsg::Passport_Reward, On<&RoomSelectModePanel::OnReward>(this));
   UIBus::AddListener(UIMsg::Passport_QuestInfo_Trap, On<&RoomSelectModePanel::UpdateTaskRows>(this));
   for (auto news : kSeasonNews) UIBus::AddListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }
 void RoomSelectModePanel::RemoveListener() {
   UIBus::RemoveListener(UIMsg::Passport_OneQuestReward, On<&RoomSelectModePanel::OnQuestReward>(this));
+  UIBus::RemoveListener(UIMsg::Passport_Reward, On<&RoomSelectModePanel::OnReward>(this));
   UIBus::RemoveListener(UIMsg::Passport_QuestInfo_Trap, On<&RoomSelectModePanel::UpdateTaskRows>(this));
   for (auto news : kSeasonNews) UIBus::RemoveListener(news, On<&RoomSelectModePanel::UpdateScreen>(this));
 }

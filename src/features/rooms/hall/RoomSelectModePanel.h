@@ -68,6 +68,7 @@ class RoomSelectModePanel final : public BaseRoomPanel {
   void UpdateEverydayTaskRows(bool next);
   void UpdateChallengeTaskRows(bool next);
   void OnQuestReward(const Message<UIMsg>& message);
+  void OnReward(const Message<UIMsg>& message);
 
   Handle<RoutineRun> leftTime;
   int32 curDailyTaskIndex = 0, curCchallengeTaskIndex = 0;  // shown in the rows

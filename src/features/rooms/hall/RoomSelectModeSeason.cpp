@@ -7,13 +7,16 @@
 #include "engine/render/Material.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
+#include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportRewardItem.h"
+#include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportTaskItem.h"
 #include "features/rooms/hall/RoomSelectModePanel.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 using enum Proto::Com::QuestType;
@@ -129,6 +132,12 @@ void RoomSelectModePanel::UpdateEverydayTaskRows(bool next) {
 }
 void RoomSelectModePanel::UpdateChallengeTaskRows(bool next) {
   ShowQuest(ChallageTaskItem, QT_PassportChallenge, curCchallengeTaskIndex, next);
+}
+
+void RoomSelectModePanel::OnReward(const Message<UIMsg>& message) {
+  const bool isClaimedHere = !GameUIRoots::Get<PassportScreen>();  // which shows by itself what it brings
+  if (isClaimedHere) GetItemScreen::ShowGetItems(message.data.Or(Map<int32, int32>()));
+  UpdateScreen();
 }
 
 void RoomSelectModePanel::OnQuestReward(const Message<UIMsg>& message) {

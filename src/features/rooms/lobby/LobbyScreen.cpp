@@ -63,8 +63,7 @@ void LobbyScreen::OnClose() {
   title_.reset();
 }
 void LobbyScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->PopUI(true);
   GameNetPortal::Instance()->StopConnection(true);
 }

@@ -2,7 +2,6 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
@@ -59,8 +58,7 @@ void InstanceRankRoomScreen::OnClose() {
 }
 
 void InstanceRankRoomScreen::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
 }
 

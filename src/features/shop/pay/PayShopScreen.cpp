@@ -2,8 +2,6 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "cs/cs_csv_yunYing.pb.h"
@@ -99,10 +97,7 @@ void PayShopScreen::InitLanguage() {
 
 void PayShopScreen::BindButtons() {
   auto& c = *control;
-  BindClick(c.btnClose, {this, [this] {
-                           SoundManager::PlayUISound(UISoundID::BtnBack);
-                           OnClose();
-                         }});
+  BindClick(c.btnClose, On<&PayShopScreen::GoBack>(this));
   BindClick(c.btnAddCurrency, {this, [this] {
                                  Click();
                                  SelectMainPage(HunYu);

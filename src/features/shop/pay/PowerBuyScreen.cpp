@@ -1,7 +1,5 @@
 #include "features/shop/pay/PowerBuyScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
@@ -34,8 +32,8 @@ void PowerBuyScreen::OnLoadSuccess() {
   bind(control->BtnAdd, [this] { return multi_ + 1; });
   BindClick(control->btnBuy, On<&PowerBuyScreen::OnBuyPower>(this));
   BindClick(control->btnGuideBuy, On<&PowerBuyScreen::OnGuideBuyPower>(this));
-  BindClick(control->btnClose, On<&PowerBuyScreen::OnClickClose>(this));
-  BindClick(control->btnCloseMask, On<&PowerBuyScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&PowerBuyScreen::GoBack>(this));
+  BindClick(control->btnCloseMask, On<&PowerBuyScreen::GoBack>(this));
   RefreshScreen();
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&PowerBuyScreen::RefreshScreen>(this));
   Listen(MsgConst::Msg_BuyPowerRes, On<&PowerBuyScreen::OnMsg_BuyPowerRes>(this));
@@ -96,10 +94,6 @@ void PowerBuyScreen::OnGuideBuyPower() {
 
 void PowerBuyScreen::OnMsg_BuyPowerRes(const Message<MsgConst>& message) {
   if (message.data.Or<std::string>("") == "ok") OnClose();
-}
-void PowerBuyScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(PowerBuyScreen);

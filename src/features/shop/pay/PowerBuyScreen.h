@@ -16,7 +16,6 @@ class PowerBuyScreen final : public Screen<PowerBuyScreenControl> {
   bool IsRefused() const;  // and says why
   void OnBuyPower();
   void OnGuideBuyPower();
-  void OnClickClose();
   void OnMsg_BuyPowerRes(const Message<MsgConst>& message);
   int32 multi_ = 1, remainingTimes = 0;
   int32 costId = 1000, costNum = 0, powerBuyGet = 0;

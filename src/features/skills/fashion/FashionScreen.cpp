@@ -114,7 +114,7 @@ void FashionScreen::SetUp() {
 
 void FashionScreen::BindButtons() {
   auto& c = *control;
-  TittleBar::ShowTittle(true, On<&FashionScreen::OnClickClose>(this), "");
+  TittleBar::ShowTittle(true, On<&FashionScreen::GoBack>(this), "");
   auto bar = TittleBar::instance;
   TittleBar::HideBackground();
   if (auto back = bar->btnClose->Get<Widget>())
@@ -386,11 +386,6 @@ void FashionScreen::ShowFigureAlone(bool isAlone) {
 }
 
 // ---- Closing
-
-void FashionScreen::OnClickClose() {
-  SoundManager::PlayUISound(BtnBack);
-  OnClose();
-}
 
 void FashionScreen::OnClose() {
   if (IsClosed()) return;

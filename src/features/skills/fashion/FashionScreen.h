@@ -93,7 +93,6 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   void OnClickPreview();
   void OnClickCancelPreview();
   void ShowFigureAlone(bool isAlone);
-  void OnClickClose();
   void SetComponentForPCVersion();
 
   // ---- The list

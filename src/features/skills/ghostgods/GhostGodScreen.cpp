@@ -30,7 +30,7 @@ void GhostGodScreen::OnLoadSuccess() {
   mInfoPanel = control->InfoPage->Add<GhostGodInformation>();
   mInfoPanel->mControl = control->InfoPage;
   mInfoPanel->ParentScreen = this;
-  BindClick(control->btnClose, On<&GhostGodScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&GhostGodScreen::GoBack>(this));
   Listen(DayMsg::NewDay, On<&GhostGodScreen::FollowStore>(this));
   Listen(UIMsg::Refresh_Currency, {this, [this] {  // a letter or a shop has brought what they like to eat
                                      mBookPanel->FollowBag();
@@ -64,10 +64,6 @@ void GhostGodScreen::InitLanguage() {
   write(c.lbInfoLevelMax, "ECGhostIsMaxLevel");
 }
 
-void GhostGodScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 void GhostGodScreen::OnClose() {
   if (!IsClosed()) {
     GameUIRoots::UsePostProcessingBloom(false);

@@ -45,7 +45,6 @@ class GhostGodScreen final : public Screen<GhostGodScreenControl> {
  private:
   void FollowStore();
   void HideParentWndBgWidgets();
-  void OnClickClose();
   Handle<GhostGodBook> mBookPanel;
   Handle<GhostGodInformation> mInfoPanel;
 };

@@ -81,10 +81,12 @@ void SkillLeafRootItem::UpdateUI() {
   UpdateLevel();
 }
 
+static bool CanRise(const Data::SkillTree& leaf) { return leaf.level_limit() > 1; }
+
 void SkillLeafRootItem::UpdateLevel() {
   auto row = data();
   const bool isOpen = row && Store()->RoleBaseInfo->level() >= row->unlock_level();
-  Show(level, isOpen && row->skill_tab() != 0);
+  Show(level, isOpen && CanRise(*row));
   if (!isOpen) return;
   SetTxt(level, Store()->GetSkillLevel(dataId, false));
   UpdateRedPoint();
@@ -177,7 +179,7 @@ void SkillLeafItem::CheckLockState() {
   Show(goLocked, locked);
   Show(goCanUnlock, false);
   if (spLine) spLine->spriteName = locked ? "Pic_Line_Dark" : "Pic_Line_Light";
-  Show(level, !locked && row->skill_tab() != 0);
+  Show(level, !locked && CanRise(*row));
   if (locked)
     lbLocked->SetText(needed >= kNever ? GetUIText("UISkillItem_NotOpen")
                                        : GetUIText("UISkillItem_NotOpen", {std::to_string(needed)}));

@@ -63,7 +63,7 @@ void SoulCoreBagScreen::SetSoulInfoPanel() {
   Show(c.activeStoryVoice, isActivated);
   Show(c.lockDialog, !isActivated);
   Show(c.lockStoryVoice, !isActivated);
-  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), GetUIText("uiHandbook_titleSoulDel"));
+  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::GoBack>(this), GetUIText("uiHandbook_titleSoulDel"));
   Show(c.btnStoryMovie, !row.movie_url().empty());
   Show(c.btnStoryVoice, row.introduce_audio() > 0);
   if (core->showDialog) OnClickOpenDialog();

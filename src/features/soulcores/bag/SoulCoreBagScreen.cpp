@@ -1,8 +1,6 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 
 #include "account/QevCollectClient.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
@@ -147,7 +145,7 @@ void SoulCoreBagScreen::OnScreenIntro() {
 
 void SoulCoreBagScreen::UpdateSoulCoreBag() {
   if (mode_ == Mode::Bag) return;
-  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), GetUIText("titlebar_soulcorebag"));
+  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::GoBack>(this), GetUIText("titlebar_soulcorebag"));
   mode_ = Mode::Bag;
   sBagShowType = SoulCoreBagShowType::All;
   control->tgTypes[0]->SetValue(true);
@@ -166,7 +164,7 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   TittleBar::ShowTittle(true,
                         {this,
                          [this] {
-                           OnClickClose();
+                           GoBack();
                            auto links = GameUIRoots::Get<SkillLinkScreen>();
                            if (!links) return;
                            TittleBar::SetLittle(GetUIText("UISkillScreen_SkillTree"));
@@ -236,11 +234,6 @@ void SoulCoreBagScreen::ShowSkillUnlockEffects(const std::vector<int32>& skills)
 void SoulCoreBagScreen::ShowBagSoulCoreInfo(Shared<SoulCoreItemVo> core) { pressed_.OpenSoulcore(this, core); }
 
 // ---- Closing
-
-void SoulCoreBagScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 
 void SoulCoreBagScreen::OnClose() {
   if (IsClosed()) return;

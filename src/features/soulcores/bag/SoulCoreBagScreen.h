@@ -49,7 +49,6 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   enum class Mode { None, Bag, Cultivate };
   static inline Shared<SoulCoreItemVo> soulCoreHandboolSelect;  // the page of the handbook
 
-  void OnClickClose();
   Shared<SoulCoreItemVo> Selected() const;
 
   // SoulCoreBagList.cpp

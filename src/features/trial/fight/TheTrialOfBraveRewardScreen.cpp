@@ -1,7 +1,5 @@
 #include "features/trial/fight/TheTrialOfBraveRewardScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_warrior_trial.pb.h"
@@ -15,7 +13,7 @@ static constexpr size_t kVisible = 5;  // difficulties
 
 void TheTrialOfBraveRewardScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  BindClick(control->btnClose, On<&TheTrialOfBraveRewardScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&TheTrialOfBraveRewardScreen::GoBack>(this));
   control->biffSlider->onChange.Add(On<&TheTrialOfBraveRewardScreen::OnScrollBar>(this));
   InitScreen();
 }
@@ -93,10 +91,5 @@ void TheTrialOfBraveRewardItem::UpdateReward(const Data::WarriorTrial& row) {
   rewardGrid->Reposition();
 }
 void TheTrialOfBraveRewardItem::Fields(FieldList& f) { f("lbLayer", lbLayer)("rewardGrid", rewardGrid); }
-
-void TheTrialOfBraveRewardScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
-}
 
 SCREEN(TheTrialOfBraveRewardScreen);

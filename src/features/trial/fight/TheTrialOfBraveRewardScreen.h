@@ -29,7 +29,6 @@ class TheTrialOfBraveRewardScreen final : public Screen<TheTrialOfBraveRewardCon
   void OnClickDiff(Handle<SceneObject> button);
   void OnScrollBar();
   void ScrollTo(Handle<ButtonAndTxt> button);
-  void OnClickClose();
   std::vector<Handle<ButtonAndTxt>> btnDiffs;
   std::vector<Handle<TheTrialOfBraveRewardItem>> rewardItems;
 };

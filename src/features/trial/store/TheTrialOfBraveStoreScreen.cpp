@@ -1,8 +1,6 @@
 #include "features/trial/store/TheTrialOfBraveStoreScreen.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "data/Language.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
@@ -22,7 +20,7 @@ static void Scroll(Handle<TheTrialOfBraveStoreBuffItem> row, Handle<ScrollView> 
 void TheTrialOfBraveStoreScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Show(control->btnNoCost, false);
-  BindClick(control->btnClose, On<&TheTrialOfBraveStoreScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&TheTrialOfBraveStoreScreen::GoBack>(this));
   const Data::WarriorTrialShop& shop = *Store()->TTOBShop;
   auto offer = [](Handle<TheTrialOfBraveStoreBuffItem> row, bool isOpen, const std::string& name) {
     Show(row, isOpen);
@@ -96,11 +94,6 @@ void TheTrialOfBraveStoreScreen::PopActionBtn() {
   keys->PopCBtn(firstPanel_TtobStorePanel);
   keys->PopAction(firstPanel_TtobStorePanel);
   keys->PopActionUp(firstPanel_TtobStorePanel);
-}
-
-void TheTrialOfBraveStoreScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(TheTrialOfBraveStoreScreen);

@@ -18,6 +18,5 @@ class TheTrialOfBraveStoreScreen final : public Screen<TheTrialOfBraveStoreContr
  private:
   void UpdateServices();
   void UpdateBuffHave();
-  void OnClickClose();
   std::vector<Handle<TheTrialOfBraveStoreBuffItem>> buffItems;  // on offer
 };

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Parsing.h"
 #include "core/events/DayMsg.h"
@@ -58,7 +56,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
 
   BindClick(control->btnCreateRoom, On<&Self::OnClickCreateRoomWithTips>(this));
   BindClick(control->btnLobby, On<&Self::OnClickOpenLobbyScreen>(this));
-  BindClick(control->btnFameHall, {this, [this] { TeamBattleSelectInstanceScreen::OpenFameHall(mPanelRoot); }});
+  BindClick(control->btnFameHall, On<&TeamBattleSelectInstanceScreen::OpenFameHall>());
   BindClick(control->btnShop, On<&TeamBattleSelectInstanceScreen::OpenShop>());
   BindClick(control->btnRank, [](auto) {
     Click();
@@ -194,8 +192,7 @@ void TeamBattleInstanceInfoScreen::OnClickOpenLobbyScreen() {
   MultiplayManager::Instance()->Open<LobbyScreen>();
 }
 void TeamBattleInstanceInfoScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   MultiplayManager::Instance()->PopUI(true);
 }
 

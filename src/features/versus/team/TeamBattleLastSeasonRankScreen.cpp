@@ -72,8 +72,7 @@ void TeamBattleLastSeasonRankScreen::RefreshRankInfo(int32 stage) {
 }
 
 void TeamBattleLastSeasonRankScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   GameUIRoots::Open<TeamBattleNewSeasonScreen>();
 }
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "cs/cs_team_battle.pb.h"
 #include "features/versus/team/TeamBattleSeasonControls.h"
 #include "net/NetDataMgr.h"
@@ -13,8 +11,8 @@
 void TeamBattleNewSeasonScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& season = *Store()->teamBattleSeasonInfoRes;
-  BindClick(control->btnCloseMask, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
-  BindClick(control->btnClose, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
+  BindClick(control->btnCloseMask, On<&TeamBattleNewSeasonScreen::GoBack>(this));
+  BindClick(control->btnClose, On<&TeamBattleNewSeasonScreen::GoBack>(this));
   CommonUtil::PictureSwitch(control->spTitle, "Img_GSGD_XinSaiJiKaiQi");
   control->lbSeasonTime->SetText(ServerPeriod(season.start_time(), season.end_time()));
   ShowBossList();
@@ -27,11 +25,6 @@ void TeamBattleNewSeasonScreen::ShowBossList() {
     if (boss == control->seasonBoss.end()) continue;
     Show((*boss)->showBossPic, info->is_open() || info->instance_type() == Proto::CS::GuildInstanceType);
   }
-}
-
-void TeamBattleNewSeasonScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
 }
 
 SCREEN(TeamBattleNewSeasonScreen);

@@ -10,5 +10,4 @@ class TeamBattleNewSeasonScreen final : public Screen<TeamBattleNewSeasonControl
 
  private:
   void ShowBossList();
-  void OnClickClose();
 };

@@ -344,8 +344,7 @@ void TeamBattleRoomScreen::OnBtnSettingClicked() {
   GameUIRoots::Open<CreateRoomInfoScreen>().As<CreateRoomInfoScreen>()->SetSetting(true);
 }
 void TeamBattleRoomScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  OnClose();
+  GoBack();
   Rooms()->ActiveDisconnectExitRoom();
 }
 void TeamBattleRoomScreen::RefreshRoomExtraProperty(const Map<std::string, RelayProperty>& changed) {
