@@ -275,6 +275,7 @@ int32 ShowWhoIsThere(Session& session, const ReqOfGuild&, ResGuildOnlineMemberLi
     row.UID = member.role;
     row.UserName = role->info->name();
     row.Level = role->info->level();
+    row.TopLv = role->info->top_level();
     row.Camp = role->info->camp();
     row.CampLv = 1;
     row.Power = role->info->combat_power();

@@ -315,10 +315,14 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
 
   Join(1, false);
   auto camp = GameUI::Show<CampScreen>();
+  auto& known = Store()->VersionActivityInfoNew()->ConfrontInfo;
+  ASSERT_TRUE(Play([&] { return known && known->campinfo_size(); }));
+  known->mutable_campinfo(0)->set_camp_source(1);  // others have helped it since
   ASSERT_TRUE(Click(camp->control->btnCampConfront));
   auto screen = [] { return GameUIRoots::Get<CampConfrontationScreen>(); };
   ASSERT_TRUE(Play([&] { return screen() && screen()->control; }));
   auto& control = *screen()->control;
+  EXPECT_EQ(control.campItems[0]->lbSource->Text(), "2400");
   EXPECT_FALSE(control.btnGetReward->ActiveSelf());
   ASSERT_TRUE(Click(control.attackGrid->GetChildList().at(kDearest)->Get<CampAttackItem>()->btnAttack));
   const int64 gold = Count(1001);

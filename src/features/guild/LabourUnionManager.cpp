@@ -215,6 +215,7 @@ Routine LabourUnionManager::WaitToGenerateRobots() {
     stranger.camp = asked->camp;
     stranger.roleName = asked->name;
     stranger.roleLevel = asked->level;
+    stranger.TopLevel = asked->topLevel;
     Expect(stranger, asked->isOnline ? state : GuildGameState::Offline);
   }
 }
@@ -226,6 +227,7 @@ void LabourUnionManager::Expect(const NewGuildMemberInfo& who, GuildGameState st
   entry->RoleBaseInfo.Camp = who.camp;
   entry->RoleBaseInfo.UserName = who.roleName;
   entry->RoleBaseInfo.Level = who.roleLevel;
+  entry->RoleBaseInfo.TopLv = who.TopLevel;
   entry->RoleBaseInfo.CurState = static_cast<int32>(state);
   Request(entry);
 }
@@ -273,7 +275,9 @@ static void TakeBody(Handle<SceneObject> place, const Proto::CS::OtherRoleInfoRe
 void LabourUnionManager::DressAnew(Handle<LabourUnionMember> member) {
   auto dress = [member](const Shared<Proto::CS::OtherRoleInfoRes>& profile) {
     if (!member) return;
-    member->guildMemeberInfoAndFashion->RoleBaseInfo.Level = profile->roleinfo().level();
+    auto& role = member->guildMemeberInfoAndFashion->RoleBaseInfo;
+    role.Level = profile->roleinfo().level();
+    role.TopLv = profile->roleinfo().top_level();
     TakeBody(member->object->GetBelow<Animator>(true)->object, *profile);
   };
   CClientSendMessage::SendGetOtherRoleInfoReq(member->uid, false, {this, dress}, false);

@@ -87,7 +87,7 @@ void LabourUnionMember::SetMemberInfo() {
   InfoPanel->SetInfo(IsHere()          ? GetUIText("uiHallIsHere")
                      : isInterchanging ? GetActionOrStateName(state)
                                        : GetCategoryName(state),
-                     std::to_string(role.Level), role.UserName);
+                     Label::StripMarkup(NetDataMgr::GetLevelShow(role.Level, role.TopLv)), role.UserName);
 }
 
 // ---- He comes and goes

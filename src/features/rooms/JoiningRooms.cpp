@@ -107,12 +107,16 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto again = OnceMore::Instance()->Hear(*invitation);
   if (again == OnceMore::Invited::Known) return;
   if (again == OnceMore::Invited::Comes && isFree) return OnRoomSingleInviteAcceptCallbaak(room);
-  if (AppGlobal::isInPvp || !IsReachable(kind)) return SendRoomSingleInviteTimeoutReq(inviter, mode);
+  const std::string text =
+      GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)});
+  if (AppGlobal::isInPvp || !IsReachable(kind)) {
+    UISuspendTextMgr::PushCommonTipText(text);  // both may have opened a room, and wait for each other
+    return SendRoomSingleInviteTimeoutReq(inviter, mode);
+  }
 
   constexpr float kPatience = 30;  // s: he may have to finish a page, or ask his friend what it is about
   GameUIRoots::ShowResponsePopupTips(
-      GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
-      On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
+      text, On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
       [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
       [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, kPatience, room);
 }

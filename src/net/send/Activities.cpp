@@ -106,7 +106,10 @@ void SendGetPopEventWindowInfoReq(Action<bool> told) {
       OnlyWait().Hidden().Outcome(std::move(told)));
 }
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
-void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo(), Quietly()); }
+void SendCampConfrontInfoReq(Action<> granted) {
+  Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo(),
+      (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
+}
 void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing); }
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) {
   ReqCampConfrontAttackCamp request;

@@ -36,7 +36,7 @@ void SendGuildGraceInfoReq();
 void SendGetPopEventWindowInfoReq(Action<bool> told);
 void SendGetPvpPopWindowsRewardReq();
 void SendCampConfrontGetRewardReq();
-void SendCampConfrontInfoReq();
+void SendCampConfrontInfoReq(Action<> granted = nullptr);
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount);
 
 // Not every server answers these.

@@ -187,7 +187,7 @@ void CampScreen::ShowConfront() {
 void CampScreen::OnClickConfront() {
   Click();
   control->HideWaterEff(1);
-  GameUIRoots::Open<CampConfrontationScreen>();
+  CClientSendMessage::SendCampConfrontInfoReq({this, [] { GameUIRoots::Open<CampConfrontationScreen>(); }});
 }
 
 SCREEN(CampScreen);
