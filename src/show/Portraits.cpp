@@ -123,6 +123,7 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
   RenderSettings air;
   air.sun = lamp;
   air.shadowDistance = away / 0.6f;
+  air.fog = true, air.fogColor = ScenePainter::kUsualHaze, air.fogDensity = 0;  // large things stand far off
   std::swap(air, RenderSettings::Current());
   painter.Paint(*camera, -1, &shape);
   std::swap(air, RenderSettings::Current());

@@ -196,7 +196,7 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   auto& settings = RenderSettings::Current();
   bool hasOwn = settings.ambientMode == 1;
   Color sun = sun_ && !(sun_->color == Color::white) ? sun_->color : Color{1, 0.93f, 0.78f, 1};
-  Color low = hasOwn ? settings.ambientEquatorColor : settings.fog ? settings.fogColor : Color{0.74f, 0.86f, 0.92f, 1};
+  Color low = hasOwn ? settings.ambientEquatorColor : settings.fog ? settings.fogColor : kUsualHaze;
   program.Use();
   program.Set("sun", toSun_);
   program.Set("sunColor", Linear(sun) * (sun_ ? sun_->intensity : 1.0f));

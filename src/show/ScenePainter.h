@@ -28,6 +28,7 @@ class ScenePainter {
     bool operator==(const Detail&) const = default;
   };
   static Detail detail;
+  static constexpr Color kUsualHaze{0.74f, 0.86f, 0.92f, 1};
 
  private:
   void PaintShadows(const Camera& camera);

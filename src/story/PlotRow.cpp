@@ -59,7 +59,8 @@ Routine PlotRow::Type(Handle<Label> label, std::string line, float seconds) {
       end = std::min(line.find(']', end), line.size() - 1) + 1;
     else
       do end++;
-      while (end < line.size() && (line[end] & 0xC0) == 0x80);  // the rest of the character
-    label->SetText(line.substr(0, end));
+      while (end < line.size() && (line[end] & 0xC0) == 0x80);        // the rest of the character
+    const std::string unseen = Label::StripMarkup(line.substr(end));  // it has its room already: no word moves
+    label->SetText(unseen.empty() ? line : line.substr(0, end) + "[00000000]" + unseen);
   }
 }

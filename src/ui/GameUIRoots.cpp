@@ -46,7 +46,7 @@ struct Screens {
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
-  double closed = -1;  // when the last one has, s of real time
+  double turned = -1;  // when one was last closed or put aside, s of real time
   ~Screens() {
     for (auto& screen : made) delete screen.Get();
   }
@@ -186,6 +186,7 @@ Handle<ScreenBase> GameUIRoots::OpenUIAndHideNowUi(std::string_view name, Handle
   auto& back = All().back;
   if (back.empty() || !(back.back() == screen)) back.push_back(screen);
   screen->mPanelRoot->SetActive(false);
+  All().turned = Time::unscaledTime;
   back.push_back(opened);
   return opened;
 }
@@ -238,7 +239,7 @@ void GameUIRoots::ShowScreenMask(bool show) {
 void GameUIRoots::RemoveUI(ScreenBase& screen) {
   auto& all = All();
   const std::string name = screen.mStrUIName;
-  all.closed = Time::unscaledTime;
+  all.turned = Time::unscaledTime;
   ShowScreenMask(false);
   if (all.open.Or(name) == Handle<ScreenBase>(&screen)) all.open.erase(name);
   if (!all.back.empty() && all.back.back() == Handle<ScreenBase>(&screen)) {
@@ -262,7 +263,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
 bool IsTurningPage() {
   constexpr double kPatience = 0.1;  // s
   auto loads = [](auto& screen) { return screen && !screen->mPanelRoot && !screen->IsClosed(); };
-  const double passed = Time::unscaledTime - All().closed;
+  const double passed = Time::unscaledTime - All().turned;
   return passed == 0 || (passed < kPatience && std::ranges::any_of(All().made, loads));  // it may open a frame later
 }
 

@@ -16,6 +16,7 @@
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/ranked/InstanceRankRoomScreen.h"
 #include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
@@ -308,6 +309,7 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
 TEST_F(SessionTest, RoomsSayWhoMayCome) {
   Store()->RoleBaseInfo->set_level(20);
   const int32 force = Store()->FightForce();
+  const int32 duel = static_cast<int32>(MultiplayerType::PVP);
   const int32 team = static_cast<int32>(MultiplayerType::TeamBattle);
   const int32 ranked = static_cast<int32>(MultiplayerType::InstanceRank);
   const int32 fighting = static_cast<int32>(TeamRoomStatus::Fighting),
@@ -322,10 +324,10 @@ TEST_F(SessionTest, RoomsSayWhoMayCome) {
       {{.MaxRoomNum = 2, .BattleMode = team, .RoomStatus = fighting}, false},
       {{.MatchingFightForce = force, .MaxRoomNum = 2, .BattleMode = team}, true},
       {{.MatchingFightForce = force + 1, .MaxRoomNum = 2, .BattleMode = team}, false},
+      {{.MatchingFightForceMax = force - 1, .MaxRoomNum = 2, .BattleMode = duel}, false},
       {{.MaxRoomNum = 2, .BattleMode = 3}, false},
   };
-  for (auto& [room, isOpen] : cases)
-    EXPECT_EQ(Rooms()->IsMatchRoomProperty(MakeShared<CustomRoomProperty>(room)), isOpen) << &room - &cases[0].first;
+  for (auto& [room, isOpen] : cases) EXPECT_EQ(!WhyNot(room), isOpen) << &room - &cases[0].first;
 }
 
 }  // namespace

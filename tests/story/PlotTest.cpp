@@ -40,7 +40,7 @@ TEST_F(PlotTest, RowsFollowEachOtherUpToTheEnd) {
   auto& control = *Screen()->control;
   EXPECT_EQ(Time::timeScale, 0) << "this row stops the game";
   const std::string begun = Words();
-  EXPECT_TRUE(std::string("The tide has brought").starts_with(begun.substr(0, 20))) << begun;
+  EXPECT_TRUE(std::string("The tide has brought").starts_with(begun.substr(0, begun.find('[')))) << begun;
   EXPECT_FALSE(Press(control.BtnNext)) << "not all is said";
   EXPECT_TRUE(Press(control.BtnSpeed));
   World::AdvanceFor(0.1f);

@@ -8,7 +8,10 @@
 #include "features/friends/MailScreenControl.h"
 #include "tests/StarterContent.h"
 #include "ui/GameUIRoots.h"
+#include "ui/PageTurn.h"
 #include "ui/ScreenAnimationConfig.h"
+
+class AccountRegister;
 
 namespace {
 
@@ -106,6 +109,20 @@ TEST_F(ScreenTest, OneOfAKind) {
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GameUIRoots::Get<MailScreen>());
   EXPECT_FALSE(first);
+}
+
+// Pictures wait for the next page, or what lies below both would flash up.
+TEST_F(ScreenTest, TakesTheNextOnesPlaceUnseen) {
+  auto mail = GameUIRoots::Open<MailScreen>();
+  World::AdvanceFor(1);
+  EXPECT_FALSE(IsTurningPage());
+  auto next = GameUIRoots::OpenInsteadOf<AccountRegister>(mail);
+  for (; !next->mPanelRoot; World::Advance(0.02f)) ASSERT_TRUE(IsTurningPage());
+  EXPECT_FALSE(mail->mPanelRoot->ActiveSelf());
+  GameUIRoots::Close<AccountRegister>();
+  EXPECT_TRUE(mail->mPanelRoot->ActiveSelf());
+  World::Advance(0.02f);
+  EXPECT_FALSE(IsTurningPage());
 }
 
 TEST_F(ScreenTest, OneThatIsClosedWhileItLoadsDoesNotCome) {

@@ -12,7 +12,7 @@ TEST_F(StoryBoxTest, TypesWithoutShowingHalfAMark) {
   auto box = GameUIRoots::Instance->CommonDialog;
   Data::PlotDialog row;
   row.set_dialog_type(7);
-  row.set_dialog_text_en("a\xC3\xA9[ff0000]c[-]");
+  row.set_dialog_text_en("aé[ff0000]c[-]");
   row.set_dialog_speed(100);
   row.set_bg_enable(1);
   row.set_param1("1");
@@ -23,8 +23,8 @@ TEST_F(StoryBoxTest, TypesWithoutShowingHalfAMark) {
     World::Advance(0.02f);
     if (seen.empty() || seen.back() != box->lbDialog->Text()) seen.push_back(box->lbDialog->Text());
   }
-  EXPECT_EQ(seen, (std::vector<std::string>{"", "a", "a\xC3\xA9", "a\xC3\xA9[ff0000]", "a\xC3\xA9[ff0000]c",
-                                            "a\xC3\xA9[ff0000]c[-]"}));
+  EXPECT_EQ(seen, (std::vector<std::string>{"", "a[00000000]éc", "aé[00000000]c", "aé[ff0000][00000000]c",
+                                            "aé[ff0000]c[-]"}));
   EXPECT_EQ(box->lbDialog->color, Color::red);
   EXPECT_TRUE(box->GoAppear->ActiveSelf());
   World::AdvanceFor(0.3f);  // its time is over

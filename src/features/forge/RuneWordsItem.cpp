@@ -122,10 +122,11 @@ void RuneWordsItem::ShowEntries(int32 id, int32 level) {
     const std::string desc = entry ? entry->desc() : "";
     std::string text;
     if (line == 0) {
-      text = "Lv." + std::to_string(level == kAllLevels ? opensAt : std::max(level, 1)) + ": " + GetUIText(desc);
+      text = "Lv." + std::to_string(level == kAllLevels ? opensAt : std::max(level, 1)) + GetUIText("uiColon") +
+             GetUIText(desc);
     } else {
       const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
-      text = "Lv." + std::to_string(opensAt) + ": " +
+      text = "Lv." + std::to_string(opensAt) + GetUIText("uiColon") +
              GetUIText(desc, {DataManager::GetRuneEntryValueColorText(value, false, isLit, entryId, 0)});
     }
     runeArrtGrid[line++]->SetText((isLit ? "[d7c8a6]" : "[737373]") + text);

@@ -1,7 +1,5 @@
 #include "features/friends/FameHallScreen.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/common/Typed.h"
 #include "cs/cs_fame_hall.pb.h"
 #include "data/DataManager.h"
@@ -16,7 +14,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/FameHall.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 #include "ui/UIControlBase.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/widgets/DragObject.h"
@@ -76,8 +73,6 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   Bus::AddListener(UIMsg::FameHall_CompleteThumbsUp, On<&FameRoleInfoItem::HandleCompleteThumbsUp>(this));
 }
 
-void FameRoleInfoItem::Relase3DModel() { show3DRoleModel = nullptr; }
-
 void FameRoleInfoItem::OnClickSendThumbsUp() {
   if (!roleData->is_thumbs_up()) CClientSendMessage::SendThumbsUpReq(roleData->id());
 }
@@ -105,17 +100,11 @@ void FameRoleInfoItem::ShowRewardTips(const Proto::CS::ThumbsUpRes& reply) {
 
 // ---- The screen
 
-void FameHallScreen::SetPreviewScreen(Handle<SceneObject> panelRoot, bool titleShow) {
-  previewPanel = panelRoot;
-  titleBarShow = titleShow;
-}
-
 void FameHallScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  Show(previewPanel, false);
-  if (titleBarShow) TittleBar::ShowTittle(false);
+  title_.emplace();
   UpdateFameRoleInfoList();
-  BindClick(control->btnClose, On<&FameHallScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&FameHallScreen::GoBack>(this));
 }
 
 void FameHallScreen::UpdateFameRoleInfoList() {
@@ -130,17 +119,9 @@ void FameHallScreen::UpdateFameRoleInfoList() {
   }
 }
 
-void FameHallScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  for (auto& row : control->fameRoleInfoList) row->Relase3DModel();
-  OnClose();
-  OpenLastScreen();
-}
-
-void FameHallScreen::OpenLastScreen() {
-  if (!previewPanel) return;
-  Show(std::exchange(previewPanel, nullptr), true);
-  if (std::exchange(titleBarShow, false)) TittleBar::ShowTittle(true);
+void FameHallScreen::OnClose() {
+  title_.reset();
+  ScreenBase::OnClose();
 }
 
 SCREEN(FameHallScreen);

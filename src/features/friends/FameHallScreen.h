@@ -1,11 +1,13 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 class Camera;
 class DragObject;
@@ -26,7 +28,6 @@ class FameRoleInfoItem final : public Component {
   Handle<DragObject> dragObject;
 
   void SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo);  // null: nobody
-  void Relase3DModel();
   void Fields(FieldList& f) override;
 
  private:
@@ -41,14 +42,10 @@ class FameRoleInfoItem final : public Component {
 // The best of a team battle's season. Each can be applauded once, which brings a little something.
 class FameHallScreen final : public Screen<FameHallScreenControl> {
  public:
-  // Whoever opens it waits hidden below, with or without the title bar.
-  static void SetPreviewScreen(Handle<SceneObject> panelRoot, bool titleShow);
   void OnLoadSuccess() override;
+  void OnClose() override;
 
  private:
   void UpdateFameRoleInfoList();
-  void OnClickClose();
-  static void OpenLastScreen();
-  static inline Handle<SceneObject> previewPanel;
-  static inline bool titleBarShow = false;
+  std::optional<CoverTitle> title_;
 };

@@ -10,7 +10,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/ranks/RankDetailPanelScreen.h"
 #include "features/ranks/RankRows.h"
 #include "features/ranks/RewardDetailItem.h"
 #include "net/NetDataMgr.h"
@@ -90,11 +89,8 @@ void RankUpTip::ShowTip(int32 rank) {
                                {152 / 255.0f, 125 / 255.0f, 96 / 255.0f, 1},
                                {129 / 255.0f, 133 / 255.0f, 136 / 255.0f, 1}};
   if (tipObj->ActiveInHierarchy()) return;
-  const std::string* medal = RankDetailPanelScreen::rankSpName().Find(rank);
-  rankID->SetText(std::to_string(rank) + RankDetailPanelScreen::rankID().Or(rank) + ".");
-  Show(icon, medal);
-  if (medal) icon->spriteName = *medal;
-  rankID->color = name_->color = kColors[medal ? rank - 1 : 3];
+  ShowPlace(icon, rankID, rank);
+  rankID->color = name_->color = kColors[std::clamp(rank, 1, 4) - 1];
   name_->SetText(Store()->RoleBaseInfo->name());
   Show(tipObj, true);
   for (auto& tween : tipObj->GetAll<Tween>()) tween->PlayForward();

@@ -96,7 +96,8 @@ void ChapterQuestPanel::UpdateChapterQuest() {
   if (auto row = DataManager::Instance()->GetItemPartByPartNum(info_->chapterId)) {
     std::string part = GetUIText("UIQuestScreen_ChapterNum", {std::to_string(row->partnum())});
     const bool isDone = claimed == quests.size() && !info_->isAllFinish;
-    SetTxt(lbChapterIdNew, isDone ? part + ": " + GetUIText(row->chapter_des()) : part);  // a townsman has the reward
+    SetTxt(lbChapterIdNew,
+           isDone ? part + GetUIText("uiColon") + GetUIText(row->chapter_des()) : part);  // a townsman has the reward
   }
   pbChapter->fillAmount = quests.empty() ? 0 : static_cast<float>(claimed) / static_cast<float>(quests.size());
   while (starItemList.size() < quests.size()) starItemList.push_back(AddChild(gridStarList->object, templateStar));

@@ -34,10 +34,6 @@ const Map<int32, std::string>& RankDetailPanelScreen::rankSpName() {
   static const Map<int32, std::string> kNames = {{1, "Pic_Rank_1"}, {2, "Pic_Rank_2"}, {3, "Pic_Rank_3"}};
   return kNames;
 }
-const Map<int32, std::string>& RankDetailPanelScreen::rankID() {
-  static const Map<int32, std::string> kSuffixes = {{1, "st"}, {2, "nd"}, {3, "rd"}}, kNone;
-  return AppGlobal::WordsLanguage == LanguageType::zh_CN ? kNone : kSuffixes;
-}
 
 void RankDetailPanelScreen::OpenRank(RankType rankType, int32 menuSonIndex) {
   MenuSonIndex = menuSonIndex;

@@ -39,7 +39,6 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   static inline RankType CureRankType = RankType::nono;  // shown, or to be shown first
   static inline int32 MenuSonIndex = 0;                  // to be chosen first; for the god challenge a level
   static const Map<int32, std::string>& rankSpName();    // medals of the first three
-  static const Map<int32, std::string>& rankID();        // "st" and its sisters, in English
 
   void OnLoadSuccess() override;
   void OnClose() override;

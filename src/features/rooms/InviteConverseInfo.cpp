@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
@@ -37,7 +38,7 @@ InviteConverseInfo::InviteConverseInfo(Handle<ConverseItem> item, const std::str
 namespace {
 
 void RefuseInvite(const std::string& reason) {
-  if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason);
+  UISuspendTextMgr::PushCommonTipText(reason);
   GameNetPortal::Instance()->StopConnection(true);
 }
 
@@ -53,15 +54,11 @@ void CheckRoomProperty(const Invitation& invitation, const Map<std::string, Rela
   if (!listed) return RefuseInvite(GetUIText("PushTipRoomNonExistent"));
   auto room = CustomRoomProperty::Of(*listed);
   const bool isRanked = MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank;
-  const TeamRoomStatus status{room->RoomStatus};
   std::string whyLocked;
-  if (room->IsFull()) return RefuseInvite(GetUIText("PushTipNumberFull"));
-  if (!isRanked && status == TeamRoomStatus::Fighting) return RefuseInvite(GetUIText("PushTipFighting"));
-  if (isRanked && status == TeamRoomStatus::Finish) return RefuseInvite(GetUIText("UITips_InstanceRankBattleFinish"));
   if (isRanked && !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyLocked))
     return RefuseInvite(whyLocked);
   if (!IsTheSame(invitation, *room)) return RefuseInvite(GetUIText("PushTipRoomInfoFailure"));
-  if (!MultiplayManager::Instance()->IsMatchRoomProperty(room, true)) return RefuseInvite("");
+  if (auto* whyNot = WhyNot(*room)) return RefuseInvite(GetUIText(whyNot));
   room->RoomPasswordLock = invitation.roomPassword;
   GameNetPortal::Instance()->JoinRoom(room);
   GameUIRoots::Close<SocialScreen>();

@@ -1,4 +1,4 @@
-// What a host says of his room, and who may join another's.
+// What a host says of his room, and the way into another's.
 #include <algorithm>
 
 #include "com/com_role.pb.h"
@@ -10,7 +10,6 @@
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
-#include "ui/SmallWords.h"
 
 namespace {
 
@@ -83,30 +82,4 @@ void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool 
   if (!room || !MayComeIn(*room)) return;
   InitCurRoomProperty(room);
   GameNetPortal::Instance()->StartClientRelayTransport(*room, ispvp);
-}
-
-static const char* WhyNot(const CustomRoomProperty& room) {
-  const int32 level = Store()->RoleBaseInfo->level();
-  if (room.IsFull()) return "PushTipRoomIsFull";
-  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return "PushTipMatchLevelFailed";
-  const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
-  switch (static_cast<MultiplayerType>(room.BattleMode)) {
-    case MultiplayerType::PVP:
-      return IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax)
-                 ? nullptr
-                 : "PushTipForceWithout";
-    case MultiplayerType::BossRush: return nullptr;
-    case MultiplayerType::TeamBattle:
-      if (status == TeamRoomStatus::Fighting) return "PushTipBattleBegun";
-      return Store()->FightForce() < room.MatchingFightForce ? "PushTipMatchForceLow" : nullptr;
-    case MultiplayerType::InstanceRank: return status == TeamRoomStatus::Ending ? "PushTipFightingUnJoin" : nullptr;
-    default: return "";
-  }
-}
-
-bool MultiplayManager::IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips) const {
-  if (!room) return false;
-  const char* whyNot = WhyNot(*room);
-  if (whyNot && *whyNot && isShowTips) Tip(whyNot);
-  return !whyNot;
 }

@@ -83,7 +83,6 @@ class MultiplayManager {
 
   // ---- Joining one
   void StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp);
-  bool IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips = true) const;  // this role may join it
 
   // ---- Starting the game: host
   void StartInstanceRankGame();

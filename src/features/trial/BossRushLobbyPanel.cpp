@@ -11,10 +11,8 @@
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
-#include "features/rooms/lobby/AllRoomLobbyPanel.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
-#include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -47,9 +45,6 @@ void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
       GetUIText("uiShowLevel2", {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
                                         : std::to_string(row->monster_level())}));
 }
-
-void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
-void BossRushRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) { JoinListedRoom(room); }
 
 // ---- Their page
 
@@ -147,13 +142,4 @@ bool BossRushLobbyPanel::AcceptsDifficulty(const CustomRoomProperty& room) const
   return difficultyMap.chosen.empty() || std::ranges::any_of(difficultyMap.chosen, [&](int32 band) {
            return std::get<2>(bands[static_cast<size_t>(band)]) == room.DifficultyMode;
          });
-}
-
-void BossRushLobbyPanel::QuickJoinRoom() {
-  auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
-    return room->RoomPasswordLock.empty() && !room->IsFull() &&
-           room->RoomStatus < static_cast<int32>(TeamRoomStatus::Fighting);
-  });
-  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
-  JoinListedRoom(*found);
 }

@@ -15,8 +15,6 @@ class BossRushRoomItem final : public BaseRoomItem {
 
  protected:
   void InitData(const CustomRoomProperty& room) override;
-  void OnClickJoinRoom(Handle<SceneObject> go) override;
-  void ClientJoinRoom(Shared<CustomRoomProperty> room) override;
 
  private:
   void ShowDifficulty(const CustomRoomProperty& room);
@@ -38,7 +36,6 @@ class BossRushLobbyPanel final : public SearchLobbyPanel {
   void UIBindLisenter() override;
   bool Accepts(const CustomRoomProperty& room) const override;
   void HideFilters() override;
-  void QuickJoinRoom() override;
 
  private:
   RoomFilter::Options Difficulties() const;

@@ -100,7 +100,8 @@ void PVPFightScreen::Init() {
   serverCamp = AppGlobal::isServer() ? camp : 3 - camp;
   clientCamp = 3 - serverCamp;
   if (camp == kAttacks || camp == kDefends)
-    control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") + ": " +
+    control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") +
+                               GetUIText("uiColon") +
                                GetUIText(camp == kAttacks ? "UIPVPAttackTips" : "UIPVPDefenerTips", {"30", "100%"}));
   isAttackMirror =
       client->networkPlayerList.empty() && MultiplayManager::Instance()->IsAgainstMirror && Store()->curImageInfo;

@@ -1,22 +1,14 @@
 #include "features/versus/PvpLobbyPanel.h"
 
-#include <algorithm>
-
-#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
-#include "features/session/MultiplayManager.h"
 #include "features/versus/PvpRoomScreen.h"
-#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-
-static int32 OwnLevel() { return Store()->RoleBaseInfo->level(); }
 
 // ---- Rooms
 
@@ -34,16 +26,6 @@ void PvpRoomItem::InitData(const CustomRoomProperty& room) {
   SetTxt(lbLimitLv, LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
   SetTxt(lbLimitFight, FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax));
   ShowJoin(room.RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing) ? nullptr : "uiFighting");
-}
-
-void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
-  auto& room = *roomProperty;
-  if (room.IsFull()) return Refuse("PushTipNumberFull");
-  if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
-  if (!IsWithin(Store()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
-    return Refuse("PushTipForceWithout");
-  if (room.RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return Refuse("PushTipFighting");
-  BaseRoomItem::OnClickJoinRoom(go);
 }
 
 // ---- Their page
@@ -76,17 +58,3 @@ void PvpLobbyPanel::OnClickConfigFiltrate() {
 void PvpLobbyPanel::HideFilters() { Show(filtratePanel, false); }
 
 bool PvpLobbyPanel::Accepts(const CustomRoomProperty& room) const { return pvpModeMap.Accepts(room.PvpMode); }
-
-bool PvpLobbyPanel::CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce) {
-  return room.RoomPasswordLock.empty() && !room.IsFull() &&
-         room.RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing) &&
-         IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel) &&
-         IsWithin(fightForce, room.MatchingFightForce, room.MatchingFightForceMax);
-}
-
-void PvpLobbyPanel::QuickJoinRoom() {
-  const int32 level = OwnLevel(), fightForce = Store()->FightForce();
-  auto found = std::ranges::find_if(roomInfoList, [&](auto& room) { return CanQuickJoin(*room, level, fightForce); });
-  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
-  MultiplayManager::Instance()->StartClientConnect(*found, true);
-}

@@ -12,7 +12,6 @@ class PvpRoomItem final : public BaseRoomItem {
 
  protected:
   void InitData(const CustomRoomProperty& room) override;
-  void OnClickJoinRoom(Handle<SceneObject> go) override;
 };
 
 // The lobby's page of duels.
@@ -23,13 +22,10 @@ class PvpLobbyPanel final : public SearchLobbyPanel {
   Handle<RoomFiltrateItem> singleFiltrateItem;
   void Fields(FieldList& f) override;
 
-  static bool CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce);
-
  protected:
   bool Accepts(const CustomRoomProperty& room) const override;
   void HideFilters() override;
   void UIBindLisenter() override;
-  void QuickJoinRoom() override;
 
  private:
   void OnClickOpenFiltrate();

@@ -7,11 +7,12 @@
 #include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
-#include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_login.pb.h"
-#include "features/friends/FameHallScreen.h"
+#include "cs/cs_pvp_system.pb.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+
+class FameHallScreen;
 
 using namespace Proto::CS;
 
@@ -47,5 +48,5 @@ void NetDataMgr::HandleInvadeUpdateRes(Shared<InvadeUpdateRes>) {}
 
 void NetDataMgr::HandleGetFameHallInfoRes(Shared<GetFameHallInfoRes> reply) {
   getFameHallInfoRes = reply;
-  GameUIRoots::Open<FameHallScreen>();
+  GameUIRoots::OpenInsteadOf<FameHallScreen>(GameUIRoots::CheckIfTopmostScreen());
 }

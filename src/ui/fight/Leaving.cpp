@@ -62,6 +62,8 @@ void FightUICommonPanel::ShowWays() {
   const auto ways = WaysOn::Now();
   control->btnAgain->SetActive(ways.again);
   control->btnBackWorld->SetActive(ways.rests);
+  const bool isAlone = !ways.again && !ways.rests;  // in its row
+  control->BackMainCity->localPosition.x = isAlone ? 0 : control->btnHelpPanel->localPosition.x;
   control->BackMainCity->GetBelow<Label>(true)->SetText(GetUIText(ways.word));
   control->goExitPanel->Find("title")->Get<Label>()->SetText(
       GetUIText(HasCompany() ? "uiShortcutButton_Menu" : "UIPopProBar_IsPush"));

@@ -72,7 +72,7 @@ void FightUICommonPanel::SetTreasure(bool active, int32 num, int32 up) {
   control->treasureBg->SetActive(!isFull);
   control->treasureBgComplect->SetActive(isFull);
   ::Show(BoxNumEffectFull, isFull);
-  if (!isFull) control->treasureSlider->fillAmount = static_cast<float>(num) / BattleSceneManager::treasureNumMax;
+  control->treasureSlider->fillAmount = static_cast<float>(num) / BattleSceneManager::treasureNumMax;
 
   auto showNumber = [this] {  // as it is by then
     control->treasureNum->SetText(std::to_string(BattleSceneManager::Instance()->TreasureNum()));

@@ -30,24 +30,6 @@ TEST(DuelRules, LevelsOfMirrors) {
   }
 }
 
-TEST(DuelRules, WhatAQuickJoinTakes) {
-  const CustomRoomProperty open{.MatchingMinLevel = 20, .MatchingMaxLevel = 40, .CurRoomNum = 1, .MaxRoomNum = 2};
-  const auto joins = [&](auto change, int32 level = 30, int32 force = 1000) {
-    auto room = open;
-    change(room);
-    return PvpLobbyPanel::CanQuickJoin(room, level, force);
-  };
-  const auto asItIs = [](auto&) {};
-  EXPECT_TRUE(joins(asItIs));
-  EXPECT_FALSE(joins(asItIs, 19));
-  EXPECT_FALSE(joins(asItIs, 41));
-  EXPECT_TRUE(joins([](auto& room) { room.MatchingMinLevel = room.MatchingMaxLevel = 0; }, 60));
-  EXPECT_FALSE(joins([](auto& room) { room.MatchingFightForceMax = 999; }));
-  EXPECT_FALSE(joins([](auto& room) { room.RoomPasswordLock = "x"; }));
-  EXPECT_FALSE(joins([](auto& room) { room.AiPlayerNum = 1; }));
-  EXPECT_FALSE(joins([](auto& room) { room.RoomStatus = 1; }));
-}
-
 TEST(DuelRules, FloorsInFives) {
   for (auto [rank, band] : {std::pair(1, 0), {5, 0}, {6, 1}, {10, 1}})
     EXPECT_EQ(InstanceRankLobbyPanel::BandOf(rank), band);

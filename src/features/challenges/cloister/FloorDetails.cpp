@@ -101,7 +101,7 @@ void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
-  ShowAdvisedPower(control->lbFightForce, GetUIText("uiRecommendFightForce") + ": ", row->battle_level());
+  ShowAdvisedPower(control->lbFightForce, GetUIText("UiBattleLevel"), row->battle_level());
 }
 
 void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {

@@ -78,7 +78,7 @@ void LevelSelectPanel::ShowBoss() {
     const size_t lines = control->lbFeatures.size();
     add(boss->boss_entrys, "");
     if (!boss->level_entrys.empty()) features.resize(std::min(features.size(), lines - 1));  // one is for all foes
-    add(boss->level_entrys, GetUIText("uiInstanceRankLevelEntry") + ": ");
+    add(boss->level_entrys, GetUIText("uiInstanceRankLevelEntry") + GetUIText("uiColon"));
     features.resize(lines);
     for (size_t i = 0; i < lines; i++) show(i, features[i]);
   } else {

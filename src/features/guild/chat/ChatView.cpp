@@ -79,8 +79,9 @@ void ChatView::AddMessage(const ChatMessageType& message, size_t place) {
   auto& row = *lstMessageObjList[place];
   const bool isOwn = message.senderRoleID == Store()->roleId;
   const std::string text = message.msgType ? message.msgContent : CommonUtil::Typed(message.msgContent);
-  row.lbContent->SetText(GetMessageColor(message.channelType, CommonUtil::Typed(message.senderName) + ": ") +
-                         (isOwn ? "[e0cf7c]" + text + "[-]" : text));
+  row.lbContent->SetText(
+      GetMessageColor(message.channelType, CommonUtil::Typed(message.senderName) + GetUIText("uiColon")) +
+      (isOwn ? "[e0cf7c]" + text + "[-]" : text));
   const std::string channel = GetUIText(names[static_cast<size_t>(message.channelType)]);
   row.lbChannelAndName->SetText(GetMessageColor(message.channelType, "【 " + channel + " 】"));
   row.lbTime->SetText(message.sendTime);

@@ -85,7 +85,7 @@ Ptr<Data::RuneWords> EquipBagInfo::WordInReach() const {
 static std::string GetRuneEntryText(int32 entryId, int32 level, bool isFirst, bool isActive) {
   const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entryId));
   auto entry = DataManager::Instance()->GetEntryById(entryId);
-  return (isActive ? "[d7c8a6]" : "[737373]") + (isFirst ? "" : "Lv." + std::to_string(level) + ": ") +
+  return (isActive ? "[d7c8a6]" : "[737373]") + (isFirst ? "" : "Lv." + std::to_string(level) + GetUIText("uiColon")) +
          GetUIText(entry ? entry->desc() : "",
                    {DataManager::GetRuneEntryValueColorText(value, false, true, entryId, 0)});
 }

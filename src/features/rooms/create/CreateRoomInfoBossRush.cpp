@@ -95,7 +95,7 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
   auto score = ScoreOf(store->TTOBDiff);
   if (!score) return Logger::Error(LoggerChannel::UI_CHANNEL, "No trial has the difficulty ", store->TTOBDiff);
   c.lb_monsterLevel->SetText(std::to_string(score->score_base()));
-  c.lb_getScoreSpeed->SetText("+ " + std::to_string(score->score_time_ratio()) + "%");
+  c.lb_getScoreSpeed->SetText("+" + std::to_string(score->score_time_ratio()) + "%");
   c.lb_maxLayer->SetText(std::to_string(DataManager::Instance()->GetTTOBLastOrder(num)));
   const int32 battleLevel = BattleLevel();
   c.recommendCombatLb->SetText((store->FightForce() < battleLevel ? kWarningTag : "[BFBAB4]") +

@@ -15,13 +15,13 @@
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
 using CommonUtil::Typed;
 
 static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
-static int32 MyLevel() { return Store()->RoleBaseInfo->level(); }
 
 // ---- A room
 
@@ -48,26 +48,21 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
   roomName->SetText(Typed(property->RoomName));
   roomNum->SetText(std::to_string(property->AllRoomerNum()) + "/" + std::to_string(property->MaxRoomNum));
   roomMode->SetText(GetUIText(NameOf(property->BattleMode)));
-  auto limit = [](Handle<Label> label, int32 least, int32 own) {
-    label->SetText(least < 1 ? GetUIText("无限制") : std::to_string(least));
-    ShowLack(label, own < least);
-  };
-  limit(levelLimit, property->MatchingMinLevel, MyLevel());
-  limit(fightForceLimit, property->MatchingFightForce, Store()->FightForce());
+  const int32 minLevel = property->MatchingMinLevel, maxLevel = property->MatchingMaxLevel;
+  const int32 minPower = property->MatchingFightForce, maxPower = property->MatchingFightForceMax;
+  levelLimit->SetText(LevelLimitText(minLevel, maxLevel));
+  fightForceLimit->SetText(FightForceLimitText(minPower, maxPower));
+  ShowLack(levelLimit, !IsWithin(Store()->RoleBaseInfo->level(), minLevel, maxLevel));
+  ShowLack(fightForceLimit, !IsWithin(Store()->FightForce(), minPower, maxPower));
   BindClick(btnJoinRoom, On<&RoomInfoItem::OnClickJoinRoom>(this));
   const auto creator = ParseNumber<uint64>(property->CreatorId);
   Show(friendMark, creator && Store()->FriendInfo()->IsInFriendDic(*creator));
 }
 
 void RoomInfoItem::OnClickJoinRoom() {
-  auto& room = *roomProperty;
-  if (!MayComeIn(room)) return;
-  if (MyLevel() < room.MatchingMinLevel) return Tip("PushTipLevelUnderRoomNeed");
-  if (Store()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
-  if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);
-  if (!lobby->CheckRoomContains(room.RoomName)) return;
-
-  lobby->Join(roomProperty);
+  if (auto* whyNot = WhyNot(*roomProperty)) return Refuse(whyNot);
+  if (!roomProperty->RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);
+  if (lobby->CheckRoomContains(roomProperty->RoomName)) lobby->Join(roomProperty);
 }
 
 // ---- The page

@@ -16,15 +16,6 @@
 
 using enum MultiplayerType;
 
-void JoinListedRoom(Shared<CustomRoomProperty> room) {
-  const MultiplayerType mode{room->BattleMode};
-  if (mode != BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
-  if (!MayComeIn(*room)) return;
-  Store()->ttobLobbyIn = true;
-  MultiplayManager::Instance()->StartClientConnect(room, false);
-  GameNetPortal::Instance()->SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
-}
-
 // ---- Rows
 
 void AllRoomItem::Fields(FieldList& f) {
@@ -55,15 +46,6 @@ void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
   }
 }
 
-void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) { JoinIfWelcome(go); }
-
-void AllRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
-  const MultiplayerType mode{room->BattleMode};
-  MultiplayManager::Instance()->SetPlayerMode(mode);
-  if (mode == TeamBattle && !IsOpenToMe(*room)) return Tip("PushTipNeedSameGroup");
-  if (mode == PVP || mode == TeamBattle || mode == BossRush || mode == InstanceRank) JoinListedRoom(room);
-}
-
 // ---- The list
 
 void AllRoomLobbyPanel::Fields(FieldList& f) {
@@ -86,23 +68,4 @@ void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 void AllRoomLobbyPanel::OnClickQuickEnterRoom() {
   Click();
   QuickJoinRoom();
-}
-
-static bool CheckQuickEnterRoom(const CustomRoomProperty& room) {
-  if (!room.RoomPasswordLock.empty() || room.IsFull()) return false;
-  const bool isWaiting = room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
-  switch (MultiplayerType{room.BattleMode}) {
-    case PVP:
-    case BossRush: return isWaiting;
-    case TeamBattle: return isWaiting && IsOpenToMe(room);
-    case InstanceRank: return room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);  // waits for help
-    default: return false;
-  }
-}
-void AllRoomLobbyPanel::QuickJoinRoom() {
-  auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
-    return CheckQuickEnterRoom(*room) && MultiplayManager::Instance()->IsMatchRoomProperty(room, false);
-  });
-  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
-  JoinListedRoom(*found);
 }

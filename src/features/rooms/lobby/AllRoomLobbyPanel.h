@@ -5,7 +5,7 @@
 class InputField;
 class Sprite;
 
-// A room of any mode. Joining follows the mode's own rules.
+// A room of any mode.
 class AllRoomItem final : public BaseRoomItem {
  public:
   Handle<Sprite> spPlayModeBG;
@@ -15,8 +15,6 @@ class AllRoomItem final : public BaseRoomItem {
  private:
   void InitData(const CustomRoomProperty& room) override;
   void SetMultiplayModeInfo(int32 mode);
-  void OnClickJoinRoom(Handle<SceneObject> go) override;
-  void ClientJoinRoom(Shared<CustomRoomProperty> room) override;
 };
 
 // The rooms of all modes together.
@@ -29,10 +27,6 @@ class AllRoomLobbyPanel final : public BaseLobbyPanel {
  private:
   void FiltrateRoomList(const Rooms& roomInfoList) override;
   void UIBindLisenter() override;
-  void QuickJoinRoom() override;
   void OnInputValueChanged();
   void OnClickQuickEnterRoom();
 };
-
-// Into a room from the lobby. A trial has a lobby of its own first.
-void JoinListedRoom(Shared<CustomRoomProperty> room);

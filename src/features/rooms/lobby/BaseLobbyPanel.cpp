@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Lists.h"
 #include "ui/SmallWords.h"
@@ -102,6 +103,16 @@ void BaseLobbyPanel::OnClipMove() {
       Logger::Log(LoggerChannel::UI_CHANNEL, " ------- The rooms scroll up ------ ");
     } while (startIndex > 0 && isBelow());
   }
+}
+
+Shared<CustomRoomProperty> BaseLobbyPanel::FirstOpenRoom() const {
+  for (auto& room : roomInfoList)
+    if (room->RoomPasswordLock.empty() && !WhyNot(*room)) return room;
+  Tip("uiNotContainsEnterRoomTips");
+  return nullptr;
+}
+void BaseLobbyPanel::QuickJoinRoom() {
+  if (auto room = FirstOpenRoom()) JoinListedRoom(room);
 }
 
 int32 BaseLobbyPanel::Compare(const CustomRoomProperty& a, const CustomRoomProperty& b) const {

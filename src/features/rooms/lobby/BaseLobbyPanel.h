@@ -32,7 +32,8 @@ class BaseLobbyPanel : public Component {
   virtual void UIBindLisenter() {}  // these two once, when it is shown first
   virtual void LobbyInit() {}
   virtual int32 Compare(const CustomRoomProperty& a, const CustomRoomProperty& b) const;  // below 0: a comes first
-  virtual void QuickJoinRoom() {}
+  virtual void QuickJoinRoom();
+  Shared<CustomRoomProperty> FirstOpenRoom() const;  // that takes the player without a password; or he hears of none
 
  private:
   void SetPanelBorder();

@@ -1,13 +1,11 @@
 #include "features/rooms/lobby/BaseRoomItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
-#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
@@ -42,26 +40,21 @@ void BaseRoomItem::Init(Shared<CustomRoomProperty> room, Handle<Panel> scrollVie
 }
 void BaseRoomItem::BindeClick() { BindClick(btnJoinRoom, On<&BaseRoomItem::OnClickJoinRoom>(this)); }
 
-void BaseRoomItem::OnClickJoinRoom(Handle<SceneObject>) {
-  if (roomProperty->IsFull()) return Refuse("PushTipNumberFull");
-  if (roomProperty->RoomPasswordLock.empty()) return ClientJoinRoom(roomProperty);
-  Action<Handle<SceneObject>> join(this, [this, room = roomProperty](auto) { ClientJoinRoom(room); });
+void BaseRoomItem::OnClickJoinRoom() {
+  if (auto* whyNot = WhyNot(*roomProperty)) return Refuse(whyNot);
+  Click();
+  if (roomProperty->RoomPasswordLock.empty()) return JoinListedRoom(roomProperty);
+  Action<Handle<SceneObject>> join(this, [room = roomProperty] { JoinListedRoom(room); });  // the row may change
   GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(roomProperty, join);
 }
-void BaseRoomItem::ClientJoinRoom(Shared<CustomRoomProperty> room) {
-  MultiplayManager::Instance()->StartClientConnect(room, true);
-}
 
-void BaseRoomItem::JoinIfWelcome(Handle<SceneObject> go) {
-  auto& room = *roomProperty;
-  if (room.IsFull()) return Refuse("PushTipNumberFull");
-  if (!IsWithin(Store()->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel))
-    return Refuse("PushTipLevelWithout");
-  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
-    return SoundManager::PlayUISound(UISoundID::NoClick);
-  if (!TakesMembers(room)) return Refuse("PushTipFighting");
-  Click();
-  BaseRoomItem::OnClickJoinRoom(go);
+void JoinListedRoom(Shared<CustomRoomProperty> room) {
+  const MultiplayerType mode{room->BattleMode};
+  if (mode != MultiplayerType::BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
+  if (!MayComeIn(*room)) return;
+  Store()->ttobLobbyIn = true;
+  MultiplayManager::Instance()->StartClientConnect(room, false);
+  GameNetPortal::Instance()->SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
 }
 
 void BaseRoomItem::RefreshRoomState(int32 rstate) {

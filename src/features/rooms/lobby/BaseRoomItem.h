@@ -6,7 +6,7 @@ class Label;
 class Panel;
 struct CustomRoomProperty;
 
-// A room in the list of a lobby. Each mode fills its own rows, and adds what it asks of those who join.
+// A room in the list of a lobby. Each mode fills its own rows.
 class BaseRoomItem : public Component {
  public:
   void Init(Shared<CustomRoomProperty> roomProperty);  // another room
@@ -26,9 +26,7 @@ class BaseRoomItem : public Component {
  protected:
   virtual void BindeClick();
   virtual void InitData(const CustomRoomProperty& room) = 0;
-  virtual void OnClickJoinRoom(Handle<SceneObject> go);          // after the mode's own questions: full, password
-  void JoinIfWelcome(Handle<SceneObject> go);                    // or says why not
-  virtual void ClientJoinRoom(Shared<CustomRoomProperty> room);  // perhaps the row shows another by now
+  virtual void OnClickJoinRoom();  // or says why not
   virtual void RefreshRoomState(int32 rstate);
 
   void ShowState(const char* color, const char* key, bool canJoin);
@@ -37,3 +35,6 @@ class BaseRoomItem : public Component {
  private:
   Handle<Panel> scrollViewWindow;
 };
+
+// Into a room from the lobby. A trial has a lobby of its own first.
+void JoinListedRoom(Shared<CustomRoomProperty> room);

@@ -1,5 +1,6 @@
 #include "features/rooms/lobby/RoomLimits.h"
 
+#include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
@@ -20,10 +21,15 @@ bool IsOpenToMe(const CustomRoomProperty& room) {
 }
 
 // Ranked fights can be joined while their hosts wait for help.
-bool TakesMembers(const CustomRoomProperty& room) {
+static bool TakesMembers(const CustomRoomProperty& room) {
   const TeamRoomStatus status{room.RoomStatus};
-  return status == TeamRoomStatus::Organizing ||
-         (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank);
+  switch (MultiplayerType{room.BattleMode}) {
+    case MultiplayerType::PVP:
+    case MultiplayerType::TeamBattle:
+    case MultiplayerType::BossRush: return status == TeamRoomStatus::Organizing;
+    case MultiplayerType::InstanceRank: return status <= TeamRoomStatus::Fighting;
+    default: return false;
+  }
 }
 
 // Trials can be joined from levels, too, but not from a trial's own fight.
@@ -33,14 +39,26 @@ bool IsReachable(MultiplayerType mode) {
   return mode == MultiplayerType::BossRush && (!isInTrial || GameUIRoots::Get<TheTrialOfBraveScreen>());
 }
 
+static const char* WhyClosed(const CustomRoomProperty& room) {
+  return !IsReachable(MultiplayerType{room.BattleMode}) ? "uiRoomFromCity"
+         : room.IsFull()                                ? "PushTipRoomIsFull"
+         : !TakesMembers(room)                          ? "PushTipFighting"
+         : !IsOpenToMe(room)                            ? "PushTipNeedSameGroup"
+                                                        : nullptr;
+}
+
 bool MayComeIn(const CustomRoomProperty& room) {
-  const char* whyNot = !IsReachable(MultiplayerType{room.BattleMode}) ? "uiRoomFromCity"
-                       : room.IsFull()                                ? "PushTipRoomIsFull"
-                       : !TakesMembers(room)                          ? "PushTipFighting"
-                       : !IsOpenToMe(room)                            ? "PushTipNeedSameGroup"
-                                                                      : nullptr;
+  const char* whyNot = WhyClosed(room);
   if (whyNot) Tip(whyNot);
   return !whyNot;
+}
+
+const char* WhyNot(const CustomRoomProperty& room) {
+  if (auto* whyNot = WhyClosed(room)) return whyNot;
+  auto store = Store();
+  return !IsWithin(store->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel) ? "PushTipLevelWithout"
+         : !IsWithin(store->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax) ? "PushTipForceWithout"
+                                                                                               : nullptr;
 }
 
 static std::string LimitText(int32 min, int32 max, const std::string& level) {

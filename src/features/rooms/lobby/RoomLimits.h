@@ -6,15 +6,19 @@
 enum class MultiplayerType : int32;
 struct CustomRoomProperty;
 
-// Who may join a room. 0 is no limit.
+// 0 is no limit.
 inline bool IsWithin(int32 value, int32 min, int32 max) { return value >= min && (max <= 0 || value <= max); }
-bool IsOpenToMe(const CustomRoomProperty& room);    // nests of a guild are for its members
-bool TakesMembers(const CustomRoomProperty& room);  // its fight hasn't begun without them
-bool IsReachable(MultiplayerType mode);             // from where the player is
+
+bool IsOpenToMe(const CustomRoomProperty& room);  // nests of a guild are for its members
+bool IsReachable(MultiplayerType mode);           // from where the player is
 
 // Whoever joins a room asks this first, whichever way he comes: by a list, an invitation, "Once more". If he can't, he
 // is told why.
 bool MayComeIn(const CustomRoomProperty& room);
+
+// The same for who hasn't been asked by a member: then his level and power count, too. The key of what keeps him out;
+// null when nothing does.
+const char* WhyNot(const CustomRoomProperty& room);
 
 std::string LevelLimitText(int32 min, int32 max);
 std::string FightForceLimitText(int32 min, int32 max);

@@ -68,21 +68,16 @@ void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRan
                                         {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")});
 }
 
-void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+void InstanrankRoomItem::OnClickJoinRoom() {
   if (!IsModeOpen()) return;
-  switch (static_cast<TeamRoomStatus>(roomProperty->RoomStatus)) {
-    case TeamRoomStatus::Fighting:
-      QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
-      return AskHelpOrFight(this, [this, asked = roomProperty](InstanceRankType type) {
-        // By then the row may know more, or show another room.
-        auto room = roomProperty->RoomName == asked->RoomName ? roomProperty : asked;
-        if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Ending)) return Tip("PushTipRoomCannotJoined");
-        Join(room, type);
-      });
-    case TeamRoomStatus::Ending: return Tip("PushTipRoomCannotJoined");
-    case TeamRoomStatus::Finish: return Tip("UITips_InstanceRankBattleFinish");
-    default: BaseRoomItem::OnClickJoinRoom(go);
-  }
+  if (roomProperty->RoomStatus != static_cast<int32>(TeamRoomStatus::Fighting) || WhyNot(*roomProperty))
+    return BaseRoomItem::OnClickJoinRoom();
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
+  AskHelpOrFight(this, [this, asked = roomProperty](InstanceRankType type) {
+    // By then the row may know more, or show another room.
+    auto room = roomProperty->RoomName == asked->RoomName ? roomProperty : asked;
+    if (MayComeIn(*room)) Join(room, type);
+  });
 }
 
 // ---- Their page
@@ -157,17 +152,10 @@ bool InstanceRankLobbyPanel::Accepts(const CustomRoomProperty& room) const {
 
 // ---- Quick enter
 
-bool InstanceRankLobbyPanel::CheckQuickEnterRoom(const CustomRoomProperty& room) {
-  return room.RoomPasswordLock.empty() && !room.IsFull() &&
-         room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);
-}
-
 void InstanceRankLobbyPanel::QuickJoinRoom() {
   if (!IsModeOpen()) return;
-  auto found = std::ranges::find_if(roomInfoList, [](auto& room) { return CheckQuickEnterRoom(*room); });
-  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
-  auto room = *found;
-  if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing))
-    return MultiplayManager::Instance()->StartClientConnect(room, true);
+  auto room = FirstOpenRoom();
+  if (!room) return;
+  if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing)) return JoinListedRoom(room);
   InstanrankRoomItem::AskHelpOrFight(this, [room](InstanceRankType type) { Join(room, type); });
 }

@@ -17,7 +17,7 @@ class InstanrankRoomItem final : public BaseRoomItem {
 
  protected:
   void InitData(const CustomRoomProperty& room) override;
-  void OnClickJoinRoom(Handle<SceneObject> go) override;
+  void OnClickJoinRoom() override;
 };
 
 // The lobby's page of ranked instances.
@@ -25,7 +25,6 @@ class InstanceRankLobbyPanel final : public SearchLobbyPanel {
  public:
   static constexpr int32 kRanksInBand = 5;
   static int32 BandOf(int32 rank) { return (rank - 1) / kRanksInBand; }
-  static bool CheckQuickEnterRoom(const CustomRoomProperty& room);
 
   Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnConfigFiltrate, uiMask;
   Handle<SceneObject> comprehensivePanel;                // the window of filters

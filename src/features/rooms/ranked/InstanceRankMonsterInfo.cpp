@@ -106,12 +106,13 @@ int32 InstanceRankMonsterInfo::GetMonsterTagByFoeId(int32 foeId) const {
 std::string InstanceRankMonsterInfo::Rules() const {
   auto tables = DataManager::Instance();
   std::string text = GetUIText("uiInstanceRank") + "|[F18F39]" + GetUIText("uiInstanceRankJob") + ":[-]\n  ";
-  if (auto tag = tables->GetFoeTag(bossTag)) text += GetUIText(tag->name()) + ": " + GetUIText(tag->des());
+  if (auto tag = tables->GetFoeTag(bossTag))
+    text += GetUIText(tag->name()) + GetUIText("uiColon") + GetUIText(tag->des());
   auto list = [&](const char* title, const std::vector<int32>& affixes) {
     text += "\n  [F18F39]" + GetUIText(title) + ":";
     for (int32 id : affixes)
       if (auto affix = tables->GetEntryById(id))
-        text += "\n  " + GetUIText(affix->entry_name()) + ": " + GetUIText(affix->desc());
+        text += "\n  " + GetUIText(affix->entry_name()) + GetUIText("uiColon") + GetUIText(affix->desc());
   };
   list("uiInstanceRankEntry", boss_entrys);
   if (!level_entrys.empty()) list("uiInstanceRankLevelEntry", level_entrys);

@@ -100,7 +100,8 @@ void Me::ShowPartner(EntityPlayerMain& hero) {
 }
 
 void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) {
-  if (msgtype == 1) UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + GetUIText(content));
+  if (msgtype == 1)
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + GetUIText("uiColon") + GetUIText(content));
 }
 
 // ---- The start

@@ -192,7 +192,8 @@ void NetworkTeamBattleClient::ClientDestroy(uint64 clientId) { std::erase(battle
 void NetworkTeamBattleClient::SendMessageToOther(int32 msgtype, const std::string& sendname,
                                                  const std::string& content) {
   constexpr int32 kPhrase = 1;
-  if (msgtype == kPhrase) UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + GetUIText(content));
+  if (msgtype == kPhrase)
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + GetUIText("uiColon") + GetUIText(content));
 }
 
 // ---- The camera of who is out

@@ -56,7 +56,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
 
   BindClick(control->btnCreateRoom, On<&Self::OnClickCreateRoomWithTips>(this));
   BindClick(control->btnLobby, On<&Self::OnClickOpenLobbyScreen>(this));
-  BindClick(control->btnFameHall, {this, [this] { TeamBattleSelectInstanceScreen::OpenFameHall(mPanelRoot); }});
+  BindClick(control->btnFameHall, On<&TeamBattleSelectInstanceScreen::OpenFameHall>());
   BindClick(control->btnShop, On<&TeamBattleSelectInstanceScreen::OpenShop>());
   BindClick(control->btnRank, [](auto) {
     Click();

@@ -14,8 +14,6 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
-#include "features/rooms/lobby/RoomLimits.h"
-#include "features/session/MultiplayManager.h"
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -84,19 +82,6 @@ int32 TeamBattleLobbyPanel::GetDiffArea(int32 hardMode, int32 diff) const {
 bool TeamBattleLobbyPanel::Accepts(const CustomRoomProperty& room) const {
   return (instanceMap.empty() || instanceMap.contains(room.TeamBattleType)) &&
          (difficultyMap.empty() || difficultyMap.contains(GetDiffArea(room.DifficultyMode, room.Difficulty)));
-}
-
-void TeamBattleLobbyPanel::QuickJoinRoom() {
-  auto store = Store();
-  const int32 level = store->RoleBaseInfo->level();
-  for (auto& room : roomInfoList) {
-    const bool isOpen = room->RoomPasswordLock.empty() && !room->IsFull() &&
-                        room->RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
-    const bool isWelcome = IsWithin(level, room->MatchingMinLevel, room->MatchingMaxLevel) &&
-                           store->FightForce() >= room->MatchingFightForce;
-    if (isOpen && isWelcome && IsOpenToMe(*room)) return MultiplayManager::Instance()->StartClientConnect(room, true);
-  }
-  Tip("uiNotContainsEnterRoomTips");
 }
 
 // ---- What to choose by

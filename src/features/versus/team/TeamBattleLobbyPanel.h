@@ -27,7 +27,6 @@ class TeamBattleLobbyPanel final : public SearchLobbyPanel {
   void LobbyInit() override;
   bool Accepts(const CustomRoomProperty& room) const override;
   void HideFilters() override;
-  void QuickJoinRoom() override;
 
  private:
   struct Chip {

@@ -1,6 +1,5 @@
 #include "features/versus/team/TeamBattleRoomItem.h"
 
-#include "com/com_role.pb.h"
 #include "core/common/Typed.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
@@ -9,8 +8,6 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/versus/team/TeamBattleTexts.h"
-#include "net/NetDataMgr.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 constexpr int32 kFirstHardMode = 2;
@@ -45,23 +42,4 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   lbLimitFight->SetText(power ? std::to_string(power) : GetUIText("uiUnlimit"));
   SetHardModeIcon(spHardMode, room.DifficultyMode);
   RefreshRoomState(room.RoomStatus);
-}
-
-const char* TeamBattleRoomItem::WhyNot() const {
-  auto store = Store();
-  const CustomRoomProperty& room = *roomProperty;
-  const int32 level = store->RoleBaseInfo->level();
-  if (room.IsFull()) return "PushTipNumberFull";
-  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return "PushTipLevelWithout";
-  if (store->FightForce() < room.MatchingFightForce) return "PushTipMatchForceLow";
-  if (!IsOpenToMe(room)) return "PushTipNeedSameGroup";
-  if (room.RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting)) return "PushTipFighting";
-  return nullptr;
-}
-
-void TeamBattleRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
-  if (auto* reason = WhyNot()) return Refuse(reason);
-  if (roomProperty->RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return;
-  Click();
-  BaseRoomItem::OnClickJoinRoom(go);
 }

@@ -18,8 +18,4 @@ class TeamBattleRoomItem final : public BaseRoomItem {
 
  protected:
   void InitData(const CustomRoomProperty& room) override;
-  void OnClickJoinRoom(Handle<SceneObject> go) override;
-
- private:
-  const char* WhyNot() const;  // the key of what keeps the player out; null when nothing does
 };

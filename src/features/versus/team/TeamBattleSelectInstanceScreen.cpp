@@ -15,7 +15,6 @@
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_boss.pb.h"
 #include "engine/render/ParticleSystem.h"
-#include "features/friends/FameHallScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/QuestTrackScreen.h"
@@ -59,7 +58,7 @@ void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
   ShowInstanceListByType();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UITeamBattle);
 
-  BindClick(control->btnFameHall, {this, [this] { OpenFameHall(mPanelRoot); }});
+  BindClick(control->btnFameHall, On<&OpenFameHall>());
   BindClick(control->btnShop, On<&OpenShop>());
   BindClick(control->btnSystemHelper, [](auto) {
     Click();
@@ -247,11 +246,10 @@ void TeamBattleSelectInstanceScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   CloseTeamBattleSelectScreen();
 }
-void TeamBattleSelectInstanceScreen::OpenFameHall(Handle<SceneObject> panelRoot) {
+void TeamBattleSelectInstanceScreen::OpenFameHall() {
   auto season = Store()->teamBattleSeasonInfoRes;
   if (!season) return Console::Error("No season of team battles is known");
   Click();
-  FameHallScreen::SetPreviewScreen(panelRoot, true);
   CClientSendMessage::SendGetFameHallInfoReq(season->seasonid());
 }
 void TeamBattleSelectInstanceScreen::OpenShop() {

@@ -24,7 +24,7 @@ class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInsta
   // On to the choice of a difficulty, in place of this screen; or tells why not.
   static void EnterInstance(const Proto::CS::TeamBattleInstanceInfo& instance);
   static void OpenShop();
-  static void OpenFameHall(Handle<SceneObject> panelRoot);  // which waits hidden below
+  static void OpenFameHall();
 
  private:
   void CheckSeason();

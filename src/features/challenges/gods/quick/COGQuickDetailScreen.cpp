@@ -26,6 +26,7 @@
 #include "features/challenges/gods/quick/COGQuickDetailScreenControl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "features/ranks/RankRows.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
@@ -54,16 +55,11 @@ Color ColorOf(int32 rank) {
           1};
 }
 
-// The first three have a medal.
 void FillRank(COGRankItemControl& row, int32 rank, const std::string& name, const std::string& time) {
-  auto* medal = RankDetailPanelScreen::rankSpName().Find(rank);
-  auto* suffix = RankDetailPanelScreen::rankID().Find(rank);
-  row.lbRank->SetText(rank < 1 ? "--" : std::to_string(rank) + (suffix ? *suffix : "") + ".");
+  ShowPlace(row.icon, row.lbRank, rank);
   row.lbName->SetText(name);
   row.lbTime->SetText(rank < 1 ? "--" : time);
   row.lbRank->color = row.lbName->color = row.lbTime->color = ColorOf(rank);
-  Show(row.icon, medal != nullptr);
-  if (medal) row.icon->spriteName = *medal;
 }
 
 }  // namespace
