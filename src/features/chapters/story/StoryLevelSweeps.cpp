@@ -37,7 +37,7 @@ void StoryLevelLevelInfoPanel::Sweep(int32 count) {
     return RefuseSweep("Vip等级{0}开放", tables->GetHeroInstanceSweepOpenLv());
   }
   const int32 map = row->sweep_cost_itemid();
-  if (map != 0 && Store()->GetRoleBagItemVoQtyByDataId(map) < count)
+  if (map && Store()->GetRoleBagItemNumByDataId(map) < count)
     return Refuse("uiCompoundLackMaterial", {tables->GetItemName(map)});
   CClientSendMessage::SendInstanceSweepReq(mInstId, count);
 }
