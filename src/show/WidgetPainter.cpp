@@ -211,7 +211,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     KeepThinInSight(rect.y, rect.height, item.plane.origin.y, item.plane.y.y);
   }
   if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
-  float pixels = item.plane.x.Length();
+  const float pixels = item.plane.x.Length();
   constexpr float kSoft = 30;
   if (part.edgeWidth > kSoft) {  // such a rim is that of the display
     const Vector2 low = (Vector2{} - item.plane.origin) / pixels,
@@ -233,9 +233,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   corner.edge = part.edgeWidth * pixels;
   auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
   SetColor(corner.edgeColor, dyed(part.edge), item.alpha);
-  auto at = [&](float x, float y) { return item.plane({x, y}); };
   auto piece = [&](float left, float low, float right, float top) {  // shares
-    auto own = [&](float x, float y) { return at(rect.x + rect.width * x, rect.y + rect.height * y); };
+    auto own = [&](float x, float y) { return item.plane({rect.x + rect.width * x, rect.y + rect.height * y}); };
     auto color = [&](float y) { return dyed(Color::Lerp(part.bottom, part.top, high > 0 ? y / high : 0)); };
     Quad(item, own(left, low), own(right, low), own(right, top), own(left, top), corner, color(top), color(low),
          {left, low, right - left, top - low});
@@ -252,17 +251,28 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   } else {
     piece(0, 0, 1, high);
   }
+  DrawGems(item, rect, part);
+  if (!part.sign.empty()) DrawSign(item, rect, part, dyed(part.signColor));
+}
+
+// On its upper edge.
+void WidgetPainter::DrawGems(const Item& item, Rect rect, const SkinPart& part) {
+  constexpr float kHalf = 4.5f, kStep = 9.5f;
+  const float pixels = item.plane.x.Length();
   for (int32 i = 0; i < part.gems; i++) {  // they stand on their corners
-    constexpr float kHalf = 4.5f, kStep = 9.5f;
     const float x = rect.Center().x + (static_cast<float>(i) - static_cast<float>(part.gems - 1) / 2) * kStep,
                 y = rect.y + rect.height - part.edgeWidth / 2;
     Corner gem{};
     gem.halfX = gem.halfY = kHalf * pixels;
     gem.edge = pixels;
     SetColor(gem.edgeColor, {0.03f, 0.04f, 0.06f, 1}, 1);
-    Quad(item, at(x, y - kHalf), at(x + kHalf, y), at(x, y + kHalf), at(x - kHalf, y), gem, part.edge, Color::white);
+    Quad(item, item.plane({x, y - kHalf}), item.plane({x + kHalf, y}), item.plane({x, y + kHalf}),
+         item.plane({x - kHalf, y}), gem, part.edge, Color::white);
   }
-  if (part.sign.empty()) return;
+}
+
+void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, Color color) {
+  const float pixels = item.plane.x.Length();
   // One sign stands in the middle by its own shape, a word by its length. On small plates it needs more of the room.
   constexpr float kReadable = 19;
   const float room = std::min(rect.width, rect.height);
@@ -281,22 +291,20 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
     width /= pixels;
     const Vector2 pen{middle.x - width / 2, middle.y - size * 0.36f}, lower{size * 0.03f, -size * 0.05f};
     if (part.top.a == 0) DrawText(item, part.sign, pen + lower, size, {0, 0, 0, 0.6f}, true, nullptr);  // over anything
-    DrawText(item, part.sign, pen, size, dyed(part.signColor), true, nullptr);
+    DrawText(item, part.sign, pen, size, color, true, nullptr);
     return;
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
   // What points turns with its plate; other signs stand upright, even on one that is turned.
   if (part.sign == "➤") {
     const Vector2 half = Vector2{glyph.width, glyph.height} / (2 * pixels);
-    Quad(item, at(middle.x - half.x, middle.y - half.y), at(middle.x + half.x, middle.y - half.y),
-         at(middle.x + half.x, middle.y + half.y), at(middle.x - half.x, middle.y + half.y),
-         Letter(glyph, size * pixels), dyed(part.signColor), dyed(part.signColor));
+    Quad(item, item.plane(middle - half), item.plane({middle.x + half.x, middle.y - half.y}), item.plane(middle + half),
+         item.plane({middle.x - half.x, middle.y + half.y}), Letter(glyph, size * pixels), color, color);
     return;
   }
   const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
   auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
-  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, dyed(part.signColor),
-           false, nullptr);
+  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, color, false, nullptr);
 }
 
 // Large words are set like the titles of a book; figures, and what is pressed, stay plain.

@@ -56,6 +56,8 @@ class WidgetPainter {
   void DrawShadow(const Item& item, Rect rect, float radius);
   void DrawCoast(Item item, Rect rect, Color color);
   void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
+  void DrawGems(const Item& item, Rect rect, const SkinPart& part);
+  void DrawSign(const Item& item, Rect rect, const SkinPart& part, Color color);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0,
                    float seen = 1);  // that share of its height, from the middle

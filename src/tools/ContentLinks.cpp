@@ -1,32 +1,19 @@
 #include "tools/ContentLinks.h"
 
-#include <pugixml.hpp>
-
 #include "audio/UISoundID.h"
-#include "battle/StateEventType.h"
-#include "battle/action/ActionEventDataBase.h"
-#include "battle/action/EventNames.h"
-#include "battle/action/editor/ActionEventBase.h"
-#include "battle/mind/FsmConditions.h"
-#include "battle/mind/FsmStateEvents.h"
-#include "battle/mind/StateAnimation.h"
 #include "battle/skill/buffs/BuffItemCtrl.h"
 #include "data/KnownIds.h"
 #include "data/TableEnums.h"
-#include "engine/animation/Animator.h"
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
-#include "engine/template/Templates.h"
-#include "engine/template/Wiring.h"
 #include "lang/Lists.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
-#include "level/XoqTriggerActionType.h"
 #include "net/send/Quests.h"
+#include "tools/ContentChecker.h"
 #include "tools/ContentPromises.h"
-#include "ui/ScreenRows.h"
 
 namespace {
 
@@ -47,7 +34,7 @@ struct Link {
   const char* table;
   const char* fields;  // with blanks between them
   // Tables, one of which has a row whose first field or "name" is this one. With a "*" it is a file. What figures can
-  // do is "movements", the points on them "points".
+  // do is "movements".
   const char* target;
   Part part = kEach;
   const char* ifField = "";  // counts only in rows where this field ...
@@ -305,45 +292,6 @@ const Link kLinks[] = {
     {"movie_subtitle", "id", "streaming/*", kWhole},
 };
 
-// The same for attributes of XML files, by their folder in data/xml.
-const Link kXmlLinks[] = {
-    {"ActionDatas", "hurtID", "skill_hurt"},
-    {"ActionDatas", "hitDirectionParent", "points"},
-    {"ActionDatas", "parentTransformName", "points", kWhole, "eventType", "ADD_ATTACK_AREA"},
-    {"ActionDatas", "hurt", "skill_hurt"},
-    {"ActionDatas", "sound", "soundCfg"},
-    {"ActionDatas", "of", "effectCfg soundCfg"},
-    {"ActionDatas", "effectName", "effectCfg"},
-    {"ActionDatas", "soundName", "soundCfg"},
-    {"ActionDatas", "soundID", "soundCfg"},
-    {"ActionDatas", "param", "data/xml/Emissions/emissionGroup/*.bytes", kWhole, "eventName", "PLAY_EMISSION"},
-    {"ActionDatas", "param", "skill_upgrade", kWhole, "eventName", "START_SKILL"},
-};
-
-// Who hears of a level's events.
-const EnumNames kChannels(
-    "LevelEvents, LevelControllerEvents, SceneInteraction, HeroEvents, AllCameraStartEvents, "
-    "AllRealCameraEvents, ComplexShakeEvents, LevelGuide, AllTriggersEvents, AllAirwallEvents, SceneObjEvents, "
-    "SceneAttributeEvents, "
-    "TrapEvents");
-
-const EnumNames kSwitch("true, false, True, False");
-
-// Attributes that are words of the game.
-const struct {
-  const char *folder, *attribute;
-  std::vector<const EnumNames*> words;
-} kWords[] = {
-    {"ActionDatas", "eventType", {&NamesOf(ActionEventType())}},
-    {"ActionDatas", "eventName", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
-    {"ActionDatas", "what", {&NamesOf(EventNameType()), &NamesOf(AreaEventNameType())}},
-    {"SceneDatas", "actionType", {&NamesOf(XoqTriggerActionType())}},
-    {"SceneDatas", "action", {&NamesOf(XoqTriggerActionType())}},
-    {"SceneDatas", "triggerOn", {&NamesOf(XoqTriggerEventType())}},
-    {"SceneDatas", "eventName", {&kChannels}},
-    {"SceneDatas", "Active", {&kSwitch}},
-};
-
 const EnumNames kAfterLevel("LevelIsWon = 10102, WonInHaskWorld = 10410, WonInSecondWorld = 10412"),
     kOpensTask("HeroHasLevel = 10301, TaskIsDone = 10801");
 
@@ -483,46 +431,11 @@ std::vector<std::string> NamesIn(std::string value, Part part) {
   return names;
 }
 
-size_t LineAt(const std::string& text, size_t place) {
-  const auto end = text.begin() + static_cast<ptrdiff_t>(std::min(place, text.size()));
-  return static_cast<size_t>(std::count(text.begin(), end, '\n')) + 1;
-}
-
-// The rest of the line behind these words.
-std::string ValueIn(const std::string& text, const std::string& words) {
-  const size_t at = ("\n" + text).find(words);
-  return at == text.npos ? "" : text.substr(at + words.size() - 1, text.find('\n', at + 1) - at - words.size() + 1);
-}
-
-struct XmlFile {
-  std::string path, text;
-  pugi::xml_document document;
-
-  XmlFile(const ContentSources& sources, const std::string& name) {  // without such a file it is empty
-    auto found = sources.files.find(Lower(name));
-    if (found == sources.files.end()) return;
-    path = found->second;
-    text = *ReadFile(sources.folder + "/" + path);
-    document.load_buffer(text.data(), text.size());
-  }
-  std::vector<pugi::xml_node> All(const std::string& name) const {
-    std::vector<pugi::xml_node> nodes;
-    for (auto& found : document.select_nodes(("//" + name).c_str())) nodes.push_back(found.node());
-    return nodes;
-  }
-  size_t LineOf(pugi::xml_node node, const std::string& attribute) const {
-    const size_t begin = static_cast<size_t>(node.offset_debug());
-    const size_t at = node.attribute(attribute.c_str()) ? text.find(" " + attribute + "=", begin) : begin;
-    return LineAt(text, at);
-  }
-};
-
-class Checker {
+class TableChecks final : public ContentChecker {
  public:
-  Checker(const ContentSources& sources, ContentReport& report) : sources_(sources), report_(report) {}
+  explicit TableChecks(const ContentChecker& shared) : ContentChecker(shared) {}
 
   void Check() {
-    CheckFigures();
     for (auto& link : kLinks) CheckLink(link);
     CheckNumbers();
     CheckKnownIds();
@@ -534,84 +447,12 @@ class Checker {
     }
     CheckPortraits();
     CheckSounds();
-    CheckXml();
-    CheckAttributes();
-    CheckScreens();
-    CheckWidgets();
-    CheckLevels();
-    CheckLevelTexts();
-    CheckBattles();
-    CheckMaps();
     CheckStates();
     CheckWays();
     CheckPromises(sources_, [this](auto& table, auto& value, auto& what) { MistakeInTable(table, value, what); });
   }
 
  private:
-  using Value = TableText::Value;
-
-  const TableText& Table(const std::string& name) const {
-    static const TableText kNone;
-    auto found = sources_.tables.find(name);
-    return found == sources_.tables.end() ? kNone : found->second;
-  }
-  // Of one row; empty when it says nothing there.
-  std::string In(const std::string& table, size_t row, const std::string& field) const {
-    for (auto& value : Table(table).At(field))
-      if (value.row == row) return value.text;
-    return "";
-  }
-
-  void Mistake(const std::string& file, size_t line, const std::string& what) {
-    const std::string mistake = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
-    if (!Has(report_.mistakes, mistake)) report_.mistakes.push_back(mistake);
-  }
-  static std::string FileOf(const std::string& table) {
-    return (table.find('/') == table.npos ? "tables/" : "") + table + ".txt";
-  }
-  void MistakeInTable(const std::string& table, const Value& value, const std::string& what) {
-    Mistake(FileOf(table), value.line, what);
-  }
-
-  // What may be meant, though nobody else writes so.
-  void Remark(const std::string& file, size_t line, const std::string& what) {
-    const std::string remark = sources_.folder + "/" + file + ":" + std::to_string(line) + ": " + what;
-    if (!Has(report_.remarks, remark)) report_.remarks.push_back(remark);
-  }
-  void RemarkInTable(const std::string& table, const Value& value, const std::string& what) {
-    Remark(FileOf(table), value.line, what);
-  }
-
-  // --- names of rows ---
-
-  // Rows are named by their first field.
-  static std::string KeyOf(const TableText& table) { return table.type ? table.type->field(0)->name() : ""; }
-
-  const std::unordered_set<std::string>& NamesOf(const std::string& table) {
-    auto [names, isNew] = names_.try_emplace(table);
-    if (isNew)
-      for (auto& field : {KeyOf(Table(table)), std::string("name")})
-        for (auto& value : Table(table).At(field)) names->second.insert(value.text);
-    return names->second;
-  }
-
-  // "/data/a.xml" and "event:/ui/back" are names, too.
-  static std::string PathOf(const std::string& name, const std::string& target) {
-    const size_t root = name.starts_with('/') ? 0 : name.find(":/") + 1;
-    return Replace(target, "*", name[root] == '/' ? name.substr(root + 1) : name);
-  }
-
-  bool IsThere(const std::string& name, const std::string& target) {
-    if (name.empty() || name == "0" || name == "-1" || name[0] == '{') return true;
-    if (target.find('*') != target.npos) return sources_.files.contains(Lower(PathOf(name, target)));
-    return std::ranges::any_of(Split(target, ' '), [&](auto& table) { return NamesOf(table).contains(name); });
-  }
-
-  static std::string Missing(const std::string& field, const std::string& name, const std::string& target) {
-    if (target.find('*') != target.npos) return field + ": there is no " + PathOf(name, target);
-    return field + ": there is no " + name + " in " + Replace(target, " ", ", ");
-  }
-
   void CheckLink(const Link& link) {
     auto& table = Table(link.table);
     for (auto& field : Split(link.fields, ' ')) {
@@ -732,17 +573,6 @@ class Checker {
     return signs;
   }
 
-  // A battle that more have is a common one.
-  void CheckBattles() {
-    std::map<std::string, std::vector<const Value*>> levels;
-    for (auto& battles : Table("scene_cfg").At("battle_id"))
-      for (auto& battle : Split(battles.text, ',')) levels[battle].push_back(&battles);
-    for (auto& [battle, where] : levels)
-      if (where.size() == 2)
-        RemarkInTable("scene_cfg", *where[1],
-                      "battle_id: " + battle + " is the battle of " + In("scene_cfg", where[0]->row, "id") + ", too");
-  }
-
   // Where most rows name a text of the language table, all do.
   void CheckTexts(const std::string& name, const TableText& table) {
     if (name == "language") return;
@@ -852,396 +682,6 @@ class Checker {
     } catch (const std::exception& mistake) { Mistake(name, 1, mistake.what()); }
   }
 
-  // --- XML ---
-
-  // "hurtID: there is no 9 in skill_hurt" is told where hurtID stands.
-  void MistakeIn(const XmlFile& xml, pugi::xml_node node, const std::string& what) {
-    Mistake(xml.path, xml.LineOf(node, what.substr(0, what.find(':'))), what);
-  }
-
-  void CheckXml() {
-    for (auto& [path, file] : sources_.files) {
-      if (!path.starts_with("data/xml/actiondatas/")) continue;
-      const XmlFile xml(sources_, path);
-      for (auto& point : xml.All("vpItem")) names_["points"].insert(point.attribute("name").value());
-    }
-    for (auto& [path, file] : sources_.files) {
-      if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
-      const XmlFile xml(sources_, path);
-      auto isIn = [&](std::string folder) { return file.starts_with("data/xml/" + folder + "/"); };
-      for (auto& node : xml.All("*")) {
-        CheckSiblings(xml, node);
-        for (auto& link : kXmlLinks) {
-          const std::string name = node.attribute(link.fields).value();
-          const bool counts =
-              isIn(link.table) && (!*link.ifField || std::string_view(link.is) == node.attribute(link.ifField).value());
-          if (counts && !IsThere(name, link.target)) MistakeIn(xml, node, Missing(link.fields, name, link.target));
-        }
-        for (auto& word : kWords) {
-          const std::string_view name = node.attribute(word.attribute).value();
-          if (!name.empty() && name[0] != '{' && isIn(word.folder) &&
-              std::ranges::none_of(word.words, [&](auto* words) { return words->Find(name); }))
-            MistakeIn(xml, node, word.attribute + (": there is no word " + std::string(name)));
-        }
-        CheckPlace(xml, node, node.child_value(), 3);
-        for (auto& attribute : node.attributes())
-          if (const std::string_view name = attribute.name(); name != "range")
-            CheckPlace(xml, node, attribute.value(), name == "spriteSize" ? 2 : 3);
-        if (isIn("XmlFsm")) CheckMind(xml, node);
-        if (node.name() == std::string_view("StateMachine")) CheckBeginning(xml, node);
-        if (isIn("ActionDatas")) CheckAction(xml, node);
-        if (node.name() == std::string_view("pointItem") && node.attribute("radius").value() == std::string_view("0"))
-          MistakeIn(xml, node, "radius: a blow of 0 m hits nobody");
-      }
-    }
-  }
-
-  // Only the first of a name is found.
-  void CheckSiblings(const XmlFile& xml, pugi::xml_node node) {
-    const std::string name = node.attribute("name").value();
-    for (auto other = node.next_sibling(node.name()); other && !name.empty(); other = other.next_sibling(node.name()))
-      if (other.attribute("name").value() == name)
-        MistakeIn(xml, other,
-                  "name: " + name + " is there already, in line " + std::to_string(xml.LineOf(node, "name")));
-  }
-
-  // An element has the attributes and parts that all others of its kind have.
-  void CheckAttributes() {
-    struct Kind {
-      std::vector<std::pair<std::string, size_t>> places;
-      std::map<std::string, std::unordered_set<size_t>> have;
-      std::unordered_set<std::string> optional;  // "0" and "" say as much as nothing
-    };
-    std::map<std::string, Kind> kinds;
-    for (auto& [path, file] : sources_.files) {
-      if (!path.starts_with("data/xml/") || !path.ends_with(".xml")) continue;
-      const XmlFile xml(sources_, path);
-      for (auto& node : xml.All("*")) {
-        if (node.attribute("like")) continue;  // the other says it
-        std::string name = Split(path, '/')[2] + node.name();
-        for (const char* part : {"eventType", "type", "action", "actionType"}) name += node.attribute(part).value();
-        Kind& kind = kinds[name];
-        for (auto& attribute : node.attributes()) {
-          kind.have[attribute.name()].insert(kind.places.size());
-          const std::string value = attribute.value();
-          if (value.empty() || value == "0") kind.optional.insert(attribute.name());
-        }
-        for (auto& part : node.children())
-          if (*part.name()) kind.have[part.name()].insert(kind.places.size());
-        kind.places.push_back({file, xml.LineOf(node, "")});
-      }
-    }
-    for (auto& [name, kind] : kinds)
-      for (auto& [attribute, having] : kind.have)
-        for (size_t i = 0; i < kind.places.size(); i++)
-          if (!having.contains(i) && !kind.optional.contains(attribute) && kind.places.size() > 9 &&
-              having.size() + 1 == kind.places.size())
-            Remark(kind.places[i].first, kind.places[i].second, "there is no " + attribute + ", which all others say");
-  }
-
-  // "(0,1.5,2)", or "(40,20)" for a size
-  void CheckPlace(const XmlFile& xml, pugi::xml_node node, const std::string& text, size_t count) {
-    if (!text.starts_with('(') || text.find('{') != text.npos) return;
-    const auto numbers = Split(text.substr(1, text.size() - 2), ',');
-    auto isNumber = [](auto& number) { return ParseNumber<float>(Trim(number)).has_value(); };
-    if (numbers.size() != count || !text.ends_with(')') || !std::ranges::all_of(numbers, isNumber))
-      MistakeIn(xml, node, text + " isn't like " + (count == 2 ? "(40,20)" : "(0,1.5,2)"));
-  }
-
-  // It, and those that it is like.
-  std::vector<XmlFile> MindsOf(const std::string& path) const {
-    std::vector<XmlFile> minds;
-    for (std::string name = path; !name.empty();) {
-      const XmlFile& mind = minds.emplace_back(sources_, name);
-      const std::string like = mind.document.document_element().attribute("like").value();
-      name = like.empty() ? "" : "data/xml/XmlFsm/" + like + ".xml";
-    }
-    return minds;
-  }
-
-  void CheckBeginning(const XmlFile& xml, pugi::xml_node node) {
-    size_t beginnings = 0;
-    for (auto& mind : MindsOf(xml.path))
-      if (!beginnings) beginnings = mind.All("state[@isStart='true']").size();
-    if (beginnings != 1) MistakeIn(xml, node, "one of its states begins: isStart=\"true\"");
-  }
-
-  void CheckMind(const XmlFile& xml, pugi::xml_node node) {
-    const std::string type = node.attribute("type").value(), value = node.attribute("val").value();
-    if (node.name() == std::string_view("c")) {
-      const std::string mistake = FsmConditions::MistakeIn(type, value);
-      if (!mistake.empty()) MistakeIn(xml, node, mistake);
-    } else if (!type.empty() && !FsmStateEvents::IsKind(type)) {
-      MistakeIn(xml, node, "type: there is no word " + type);
-    }
-    if (type == "eCon_CheckRecvEvent" && !::NamesOf(StateEventType()).Find(value))
-      MistakeIn(xml, node, "val: there is no word " + value);
-    if (type == "eCon_CheckStrEqual" || type == "eCon_CheckStrNoEqual") CheckVariable(xml, node, Split(value, ','));
-  }
-
-  // What a mind asks of its variables, one of its events says: "move,slam". Others are set by the game.
-  void CheckVariable(const XmlFile& xml, pugi::xml_node node, const std::vector<std::string>& asked) {
-    bool isHalf = false;
-    for (auto& event : xml.All("event")) {
-      const auto said = Split(event.attribute("val").value(), ',');
-      const auto known = std::ranges::count_if(asked, [&](auto& word) { return Has(said, word); });
-      if (known == std::ssize(asked)) return;
-      isHalf |= known > 0;
-    }
-    if (isHalf) MistakeIn(xml, node, std::string("val: no event says ") + node.attribute("val").value());
-  }
-
-  void CheckAction(const XmlFile& xml, pugi::xml_node node) {
-    const auto* type = ::NamesOf(ActionEventType()).Find(node.attribute("eventType").value());
-    if (!type) return;
-    for (auto& attribute : node.attributes()) {
-      const std::string name = attribute.name(), value = attribute.value();
-      if (name == "eventType" || value.find('{') != value.npos) continue;
-      const std::string mistake = ActionEventBase::MistakeIn(static_cast<ActionEventType>(*type), name, value);
-      if (!mistake.empty()) MistakeIn(xml, node, mistake);
-    }
-    const std::string kind = node.attribute("eventType").value();
-    if (kind.starts_with("ADD_ATTACK") && !node.attribute("hurtID")) MistakeIn(xml, node, "a blow needs a hurtID");
-    const float start = node.attribute("startNormalTime").as_float(), end = node.attribute("endNormalTime").as_float();
-    if (*node.attribute("endNormalTime").value() != '{' && (start < 0 || start > end || end > 1))
-      MistakeIn(xml, node, "startNormalTime: it has to be before endNormalTime, both from 0 to 1");
-  }
-
-  // Without a line there a screen lies below the others.
-  void CheckScreens() {
-    const XmlFile layers(sources_, "data/xml/ScreenDepth.xml");
-    for (auto& row : ScreenRow::All())
-      if (const std::string name(row.name); !layers.path.empty() && name.starts_with('$') &&
-                                            layers.text.find("<screenName>" + name + "<") == std::string::npos)
-        Mistake(layers.path, 1, "there is no line for " + name);
-  }
-
-  void CheckWidgets() {
-    for (auto& [path, file] : sources_.files) {
-      if (!path.starts_with("assets/prefab/ui/") || !path.ends_with(".prefab")) continue;
-      Handle<Object> found = Templates::findAsset(TypeOf<Handle<SceneObject>>(), file.substr(7));
-      if (auto screen = found.As<SceneObject>()) CheckMade(file, *screen);
-    }
-  }
-  // What a screen's class needs and its text doesn't have has been made, in a holder called "(btnGet)". Nobody would
-  // see it.
-  void CheckMade(const std::string& file, const SceneObject& object) {
-    for (auto* component : object.Components()) CheckReach(file, *component);
-    for (auto* part : object.Children())
-      if (part->name.starts_with('('))
-        Mistake(file, 1, "there is no " + part->name.substr(1, part->name.size() - 2) + ", which its class needs");
-      else
-        CheckMade(file, *part);
-  }
-  // What a class can do without, and its text has all the same: below a part with a class of its own, where names
-  // aren't looked for.
-  void CheckReach(const std::string& file, Component& component) {
-    for (auto& field : FieldsOf(component)) {
-      const bool isList = field.type.kind == FieldType::List;
-      if ((isList ? *field.type.item : field.type).kind != FieldType::Reference || !field.optional) continue;
-      if (isList ? field.type.size(field.value) > 0 : field.type.get(field.value) != nullptr) continue;
-      if (auto* hidden = FindHidden(*component.object, field.name, false))
-        Mistake(file, 1,
-                component.Type().name + " doesn't find " + field.name + " below " + hidden->Parent()->name +
-                    ": say its path");
-    }
-  }
-  static SceneObject* FindHidden(const SceneObject& top, std::string_view name, bool isHidden) {
-    for (auto* part : top.Children()) {
-      if (isHidden && part->name == name) return part;
-      const auto asks = [&](Component* other) {
-        return std::ranges::any_of(FieldsOf(*other), [&](auto& field) { return field.name == name; });
-      };
-      const auto isControl = [](Component* other) { return Wiring::IsControl(other->Type()); };
-      if (std::ranges::any_of(part->Components(), asks)) continue;  // it is that part's own
-      if (auto* below = FindHidden(*part, name, isHidden || std::ranges::any_of(part->Components(), isControl)))
-        return below;
-    }
-    return nullptr;
-  }
-
-  // --- figures ---
-
-  // A mind has states, and actions belong to movements: the figure must be able to make them.
-  void CheckFigures() {
-    for (auto& prefab : Table("role_resource").At("prefab")) {
-      Handle<Object> found = Templates::findAsset(TypeOf<Handle<SceneObject>>(), prefab.text);
-      auto figure = found.As<SceneObject>();
-      auto animator = figure ? figure->GetBelow<Animator>(true) : nullptr;
-      if (!animator || !animator->controller) continue;
-      for (auto& clip : animator->controller->clips) names_["movements"].insert(clip.name);
-      auto check = [&](const XmlFile& xml, pugi::xml_node node, const std::string& movement) {
-        if (!animator->controller->Find(movement)) MistakeIn(xml, node, figure->name + " has no movement " + movement);
-      };
-      const bool isHero = prefab.text.starts_with("arts/character/role/");
-      const auto minds = MindsOf("data/xml/XmlFsm/" + In("role_resource", prefab.row, "ai_xml") + ".xml");
-      std::map<std::string, std::string> movements;  // by state
-      for (auto& mind : minds)
-        for (auto& state : mind.All("state"))
-          if (auto& movement = movements[state.attribute("name").value()]; movement.empty())
-            movement = state.attribute("default_action").value();
-      for (auto& mind : minds) {
-        for (auto& state : mind.All("state")) {
-          const std::string name = state.attribute("name").value(), movement = movements[name];
-          if (name != "stateany" && !(isHero && IsMoveOfPlayer(movement)))
-            check(mind, state, movement.empty() ? name : movement);
-          if (name.starts_with("attack") && movement.empty() &&
-              !HasAction(In("role_resource", prefab.row, "action_xml"), name))
-            MistakeIn(mind, state, figure->name + " has no eventItem " + name);
-        }
-        for (auto& link : mind.All("link"))
-          if (const std::string to = link.attribute("to").value(); !movements.contains(to))
-            MistakeIn(mind, link, "there is no state " + to);
-      }
-      const XmlFile actions(sources_, "data/xml/ActionDatas/" + In("role_resource", prefab.row, "action_xml") + ".xml");
-      for (auto& action : actions.All("eventItem")) check(actions, action, action.attribute("name").value());
-      auto isStill = [](auto& bone) { return bone.keys.size() == 1 && bone.keys[0].second == Vector3::zero; };
-      for (auto& clip : animator->controller->clips)
-        if (clip.length <= 0)
-          MistakeInClip(prefab.text, clip.name, "lasts no time");
-        else if (std::ranges::count(animator->controller->clips, clip.name, &AnimationClip::name) > 1)
-          MistakeInClip(prefab.text, clip.name, "is there twice");
-        else if (!clip.like.empty() && std::ranges::all_of(clip.bones, isStill))
-          MistakeInClip(prefab.text, clip.name, "is like " + clip.like + ", which isn't there");
-    }
-  }
-
-  void MistakeInClip(const std::string& prefab, const std::string& clip, const std::string& what) {
-    for (std::string path = sources_.ControllerOf(prefab); !path.empty();) {
-      const std::string text = ReadFile(sources_.folder + "/assets/" + path).value_or("");
-      const size_t at = text.rfind("\n  " + clip);
-      if (at != text.npos) return Mistake("assets/" + path, LineAt(text, at + 1), clip + " " + what);
-      path = ValueIn(text, "\nlike: ");
-    }
-  }
-
-  // In the file or in the one that it is like.
-  bool HasAction(const std::string& file, const std::string& name) {
-    const XmlFile actions(sources_, "data/xml/ActionDatas/" + file + ".xml");
-    const std::string like = actions.document.child("actionEditor").attribute("like").value();
-    return !actions.All("eventItem[@name='" + name + "']").empty() || (!like.empty() && HasAction(like, name));
-  }
-
-  // --- levels ---
-
-  // Which battles a level starts, and where their foes stand, is written beside its scene_info.
-  void CheckLevels() {
-    std::vector<std::string> guarded;  // battles that begin at a treasure
-    for (auto& battle : Table("def_boss").At("battle_id")) guarded.push_back(battle.text);
-    for (auto& info : Table("scene_cfg").At("scene_info")) {
-      const std::string folder = info.text.substr(1, info.text.rfind('/'));
-      const XmlFile places(sources_, folder + "New XoqComplexRefresh.xml");
-      const XmlFile events(sources_, folder + "New XoqComplexLevelController.xml");
-      if (places.path.empty()) continue;  // nor is there a scene_info
-      CheckParts(folder);
-      if (places.All("group[@groupID='1']/refreshPoint").empty())
-        Mistake(places.path, 1, "group 1 has no place for the hero");
-      const auto battles = Split(In("scene_cfg", info.row, "battle_id"), ',');
-      std::unordered_set<std::string> started;
-      for (auto& start : events.All("e[@action='LevelBattleStart']")) {
-        const auto number = ParseNumber<size_t>(start.child_value("p")).value_or(0);
-        if (number < 1 || number > battles.size())
-          MistakeIn(events, start, "battle_id of scene_cfg has no place " + std::string(start.child_value("p")));
-        else
-          CheckPlaces(battles[number - 1], places);
-        started.insert(start.child_value("p"));
-      }
-      for (auto& end : events.All("i[@actionType='LevelBattleFinish']/Params/p"))
-        if (const std::string number = end.attribute("value").value(); !started.contains(number))
-          MistakeIn(events, end, "value: no LevelBattleStart begins battle " + number);
-      if (!IsOnMap(In("scene_cfg", info.row, "id"))) continue;
-      for (size_t i = 1; i <= battles.size(); i++)
-        if (!started.contains(std::to_string(i)) && !Has(guarded, std::to_string(i)))
-          MistakeInTable("scene_cfg", info,
-                         "battle_id: no LevelBattleStart in " + folder +
-                             "New XoqComplexLevelController.xml begins battle " + std::to_string(i));
-      if (events.All("e[@action='LevelFinish']").empty())
-        Mistake(events.path, 1, "there is no LevelFinish: the level never ends");
-      for (auto& talk : events.All("e[@action='Level_Dup_PlotDialog']"))
-        if (!IsThere(talk.child_value("p"), "PlotDialog"))
-          MistakeIn(events, talk, Missing("Level_Dup_PlotDialog", talk.child_value("p"), "PlotDialog"));
-      for (auto& end : events.All("i[@actionType='SI_Open_Chest']/triggerEvent"))
-        if (!IsThere(end.attribute("name").value(), "collection"))
-          MistakeIn(events, end, "what follows a chest is called like the chest's row in collection");
-    }
-  }
-
-  void CheckParts(const std::string& folder) {
-    const XmlFile info(sources_, folder + "info.xml");
-    std::unordered_set<std::string> parts = {"info"};
-    for (auto& part : info.All("part")) parts.insert(part.attribute("name").value());
-    for (auto& [path, file] : sources_.files)
-      if (file.starts_with(folder) && !parts.contains(file.substr(folder.size(), file.rfind('.') - folder.size())))
-        Remark(file, 1, "no level reads it: its info.xml needs a part of this name");
-  }
-
-  // Its name when it begins, and what its page says of its boss: for each world.
-  void CheckLevelTexts() {
-    for (auto& level : Table("instance").At("id")) {
-      if (In("instance", level.row, "node_type").empty()) continue;
-      const std::string world = In("instance", level.row, "diffcult");
-      for (auto [table, key, field] :
-           {std::tuple("instance_name", "id", "diffcult"), {"chapter_introduc", "levelid", "difficulty"}})
-        if (std::ranges::none_of(Table(table).At(key), [&, table = table, field = field](auto& row) {
-              return row.text == level.text && In(table, row.row, field) == world;
-            }))
-          MistakeInTable("instance", level, "id: " + std::string(table) + " has no " + level.text + " of this world");
-    }
-  }
-
-  // Of a chapter: these begin and end by themselves.
-  bool IsOnMap(const std::string& scene) const {
-    return std::ranges::any_of(Table("instance").At("level_cfg_id"), [&](auto& level) {
-      return Has(Split(level.text, ','), scene) && !In("instance", level.row, "node_type").empty();
-    });
-  }
-
-  // Each foe of a group appears at a place of its own, and the level waits for all of them.
-  void CheckPlaces(const std::string& battle, const XmlFile& places) {
-    for (auto& id : Table("battle").At("id")) {
-      const auto foes = Split(id.text == battle ? In("battle", id.row, "monsterGroupID") : "", ',');
-      for (auto& foe : Table("foe").At("id")) {
-        if (!Has(foes, foe.text)) continue;
-        const size_t most = ParseNumber<size_t>(In("foe", foe.row, "maxMount")).value_or(0);
-        const size_t atOnce = std::min(most, ParseNumber<size_t>(In("foe", foe.row, "sameTimeMount")).value_or(0));
-        for (auto [field, needed] :
-             {std::pair("firstRefreshGoupID", atOnce), {"nextRefreshGroupID", size_t{most > atOnce}}}) {
-          const std::string group = In("foe", foe.row, field);
-          const size_t there = places.All("group[@groupID='" + group + "']/refreshPoint").size();
-          if (there < needed)
-            MistakeInTable("foe", foe,
-                           std::string(field) + ": group " + group + " in " + places.path + " has " +
-                               std::to_string(there) + " places for " + std::to_string(needed) + " foes at once");
-        }
-      }
-    }
-  }
-
-  // A level that the map of its chapter doesn't show can't be entered.
-  void CheckMaps() {
-    for (auto& map : Table("area_shade").At("chapter_shade")) {
-      const std::string file = "assets/Prefab/UI/$LevelAndMap/ChapterMapArea/$ChapterMap/" + map.text;
-      const std::string chapter = In("area_shade", map.row, "chapter_id"),
-                        text = ReadFile(sources_.folder + "/" + file).value_or("");
-      std::unordered_set<std::string> shown, places;
-      std::string place;  // the last one said
-      size_t line = 0;
-      for (auto& written : Split(text, '\n')) {
-        line++;
-        const std::string value(Trim(written));
-        if (value.starts_with("position: ")) place = value;
-        if (!value.starts_with("LevelId: ")) continue;
-        if (!places.insert(place).second) Mistake(file, line, value + " stands where another level does, at " + place);
-        const std::string level = value.substr(9);
-        shown.insert(level);
-        if (!IsThere(level, "instance")) Mistake(file, line, Missing("LevelId", level, "instance"));
-      }
-      for (auto& level : Table("instance").At("id"))
-        if (In("instance", level.row, "chapter_id") == chapter && !shown.contains(level.text))
-          MistakeInTable("instance", level, "id: " + level.text + " isn't on the map of its chapter, " + file);
-    }
-  }
-
   // Where a task leads: "1,1012" to a level, "2,104" to somebody in the city.
   void CheckWays() {
     for (auto& talks : Table("npc_property").At("talking_id"))
@@ -1282,10 +722,6 @@ class Checker {
       if (In("buffer", interval.row, "count").empty())
         MistakeInTable("buffer", interval, "interval: without a count it acts only once");
   }
-
-  const ContentSources& sources_;
-  ContentReport& report_;
-  std::unordered_map<std::string, std::unordered_set<std::string>> names_;  // by table
 };
 
 }  // namespace
@@ -1294,4 +730,11 @@ std::string ContentSources::ControllerOf(const std::string& prefab) const {
   return ValueIn(ReadFile(folder + "/assets/" + prefab).value_or(""), " controller: ");
 }
 
-void CheckLinks(const ContentSources& sources, ContentReport& report) { Checker(sources, report).Check(); }
+void CheckLinks(const ContentSources& sources, ContentReport& report) {
+  ContentChecker::Names names;
+  const ContentChecker shared(sources, report, names);
+  CheckFigures(shared);
+  TableChecks(shared).Check();
+  CheckXml(shared);
+  CheckLevels(shared);
+}

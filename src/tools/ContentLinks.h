@@ -16,5 +16,6 @@ struct ContentSources {
 };
 
 // While the bundles are open: tells of names that lead nowhere and of rows that are there twice, as "file:line: what".
-// Which field names what stands in the tables at the top of ContentLinks.cpp: a new link is a line there.
+// Which field names what stands in the tables at the top of ContentLinks.cpp, and of ContentXml.cpp for XML files: a new
+// link is a line there.
 void CheckLinks(const ContentSources& sources, ContentReport& report);
