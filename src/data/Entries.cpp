@@ -121,7 +121,7 @@ std::string DataManager::GetEntryValueColorText(float value, Ptr<Data::Entry> en
   if (!entry) return "";
   const auto grant = GrantOf(entry);
   if (grant && grant->isElement) return ElementName(value);
-  return ColorTag(IsBestValue(value, entry) ? kBestValueColor : kValueColor) + " +" +
+  return ColorTag(IsBestValue(value, entry) ? kBestValueColor : kValueColor) + "+" +
          GetEntryValueText(value, entry, false);
 }
 

@@ -353,11 +353,14 @@ class TwoGames : public Road {
     Play([] { return false; }, 8);  // they see this one, too
   }
 
-  static void ReapTheTrial(int32 goldBefore) {
-    ASSERT_TRUE(Click([]() -> Handle<Button> {
+  static bool LeaveTheTrial() {
+    return Click([]() -> Handle<Button> {
       auto result = GameUIRoots::Get<TTOBInstanceResultScreen>();
       return result && result->control ? result->control->btnBackToCity : nullptr;
-    }));
+    });
+  }
+  static void ReapTheTrial(int32 goldBefore) {
+    ASSERT_TRUE(LeaveTheTrial());
     constexpr int32 kGold = 1001;
     const auto& result = *Store()->TTOBLeaveRes;
     EXPECT_TRUE(result.is_success());
@@ -957,7 +960,7 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   Hands::Press(Keys::Escape);
   ASSERT_TRUE(Click(Named("btnBackWorld")));
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; })) << other.Words();
-  EXPECT_EQ(other.End(), "");  // he is sent home
+  EXPECT_EQ(other.End(), "");
   for (auto& label : GameUIRoots::Instance->object->GetAllBelow<Label>())
     EXPECT_NE(label->Text(), GetUIText("UITips_ExitConnect", {"Falk"}));
   EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
@@ -1154,6 +1157,7 @@ TEST_F(OtherGame, DISABLED_DaresATrialOnceMore) {
   ASSERT_NO_FATAL_FAILURE(MeetInTheLobby());
   ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
   ASSERT_TRUE(SeeDoors());
+  ASSERT_TRUE(LeaveTheTrial()) << "the host goes on another time, so this is where the guest gets his share";
   ASSERT_NO_FATAL_FAILURE(ComeHome());
 }
 

@@ -131,8 +131,8 @@ TEST_F(ItemsTest, AffixValues) {
   EXPECT_EQ(text(4, 30, false), "30");
   EXPECT_EQ(text(5, 30, false), "");
   EXPECT_FLOAT_EQ(data->GetEntryMaxValue(2), 12.5f);
-  EXPECT_EQ(data->GetEntryValueColorText(9, data->GetEntryById(1)), "[ffac54] +9");
-  EXPECT_EQ(data->GetEntryValueColorText(8, data->GetEntryById(1)), "[f7e5be] +8");
+  EXPECT_EQ(data->GetEntryValueColorText(9, data->GetEntryById(1)), "[ffac54]+9");
+  EXPECT_EQ(data->GetEntryValueColorText(8, data->GetEntryById(1)), "[f7e5be]+8");
   EXPECT_EQ(data->GetWashAttText(1), "attack|5～9");
   EXPECT_EQ(data->GetWashAttText(4), "speed|30");
   EXPECT_EQ(data->GetWashAttText(6), "词条未找到:99");

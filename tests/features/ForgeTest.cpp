@@ -241,7 +241,7 @@ TEST_F(RuneTest, SetsMergesAndTakesOut) {
   auto& control = *screen->control;
   ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));  // empty: the bag shows what fits
   EXPECT_EQ(RuneBagInfo::runeBagType, RuneBagType::attack);
-  EXPECT_EQ(control.lbName->Text(), "Rune of the Fang Lv1");  // the best one lies first
+  EXPECT_EQ(control.lbName->Text(), "Rune of the Fang Lv.1");  // the best one lies first
   ASSERT_TRUE(Click(RuneBagInfo::GetRuneBtnByDataId(60101)));
   ASSERT_TRUE(Click(control.btnEquip));
   ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60101; }));

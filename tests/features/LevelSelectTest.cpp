@@ -33,6 +33,8 @@
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
 #include "tests/features/Growth.h"
+#include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
@@ -114,6 +116,16 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   ASSERT_TRUE(IsLevelOpen());
   ASSERT_TRUE(Click(panel->control->startBtn));
   EXPECT_TRUE(Play([] { return Store()->InstEnterId() == 1012; }));
+}
+
+TEST_F(LevelSelect, WhoSeesNoWorldYetLeavesWhileTheMapStillMoves) {
+  GameUIRoots::Open<LevelSelectPanel>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
+  World::AdvanceFor(0.3f);
+  ASSERT_FALSE(WorldmapControl::Instance->isChapterMap);
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<LevelSelectPanel>(); }));
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
 }
 
 TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
@@ -265,6 +277,8 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
   EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.LevelInfo->btnSweepTenAgain));  // for which he has too few
+  EXPECT_FALSE(UINetWaitting::HasResponse(CT_Instance, CC_InstanceSweepRes));
   ASSERT_TRUE(Click(control.spRightArrow[0]));
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));
@@ -308,8 +322,8 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   control->object->SetActive(true);
   EXPECT_TRUE(Play([] { return WorldmapControl::Instance->isChapterMap; })) << "it leads on to the next level";
   ASSERT_EQ(Store()->MapWorld(), 2);
-  ASSERT_TRUE(Click(control->btnWorldChanges.at(1)));
-  EXPECT_EQ(Store()->MapWorld(), 1);
+  for (int32 i = 0; i < 9; i++) control->btnWorldChangeDrag->OnDrag({0, -25});
+  EXPECT_EQ(Store()->MapWorld(), 1) << "by hand, though the third one is closed";
 }
 
 TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {

@@ -16,8 +16,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/timeline/VirtualCamera.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -43,7 +45,6 @@
 #include "ui/SmallWords.h"
 
 class FashionScreen;
-class LevelSelectPanel;
 class PassportScreen;
 class WorldTreeRewardScreen;
 
@@ -253,7 +254,7 @@ static bool TakePresent() {
   return true;
 }
 
-// The hero goes to the tree and the book opens. The levels come up while it still moves.
+// The hero goes to the tree and the book opens. The levels come up while it still moves, and cover the end.
 Routine SceneEventTrigger::OnClickPlayTimeLine() {
   if (TakePresent()) co_return;
   auto props = MainCityTimeLineCtrl::Instance;
@@ -263,7 +264,7 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   }
   const bool isFirst = IsFirstTime("maincityPlayLevelTimeLine");
   CityPlay scene(isFirst ? props->Book_timeline : props->BookShot_timeline);
-  const float length = scene.Length(), untilLevels = length * (isFirst ? 0.9f : 0.95f);
+  const float untilLevels = scene.Length() * (isFirst ? 0.9f : 0.95f);
   Show(props->Book_obj, false);
   SoundManager::PlaySound(isFirst ? 100012 : 100013);
   TimerBehaviour::Instance()->RemoveTimer("openHugFinishTag");
@@ -275,9 +276,8 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   onInteractEvent();
   // The hero has turned to the book. From where the camera stood the player would see his face afterwards.
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
-  AWAIT(Seconds(length - untilLevels + 0.5f));
+  AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
   hero->ChangeMotionState(MotionState::SLEEP);
-  AWAIT(Seconds(1));
   Show(props->Book_obj, true);
 }
 

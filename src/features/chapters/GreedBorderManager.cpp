@@ -44,7 +44,7 @@ void GreedBorderManager::InitMonsterDict() {
 Routine GreedBorderManager::CountDown(int32 seconds) {
   for (int32 left = seconds; left >= 0; left--) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-      panel->SetTipInfo(Ex::FormatTimeStr(left), static_cast<float>(left) / static_cast<float>(std::max(seconds, 1)));
+      panel->SetTipInfo(Ex::FormatSec(left), static_cast<float>(left) / static_cast<float>(std::max(seconds, 1)));
     AWAIT(Seconds(1));
     while (AreMonstersPaused()) AWAIT(NextFrame());
   }

@@ -80,7 +80,7 @@ void RuneBagItem::UpdateRuneItem(Runes vo) {
   auto item = DataManager::Instance()->GetItemInfo(vo->rInfo->item_info().data_id());
   if (!item) return;
   ItemShowCompent::UpdateItemIcon(spIcon, IconRes(*item), spQuality, item->quality());
-  lbLevel->SetText("Lv" + std::to_string(vo->rData->level()));
+  lbLevel->SetText("Lv." + std::to_string(vo->rData->level()));
   lbNum->SetText("x" + std::to_string(vo->rInfo->item_info().overlap_count() - vo->rInfo->equipnum()));
   Show(redPoint, Store()->GetRuneUplevelState(vo->rData->item_id(), false) == RuneUplevelState::yes);
 }
@@ -218,7 +218,7 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   DataManager::GetQualityInfoColor(ItemOREquipQuality(rune->rare()), color, background, frame);
   if (auto item = data->GetItemInfo(rune->item_id())) {
     ItemShowCompent::SetItemIcon(control->spRuneIcon, IconRes(*item));
-    control->lbName->SetText(GetUIText(item->name()) + " Lv" + std::to_string(rune->level()));
+    control->lbName->SetText(GetUIText(item->name()) + " Lv." + std::to_string(rune->level()));
     control->lbName->color = color;
     control->spType->spriteName = DataManager::typeSpNameRune.Or(rune->type());
   }

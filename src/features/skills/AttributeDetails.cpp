@@ -24,6 +24,6 @@ void AttributeDetails::ShowCritDetails(int32 critRating, int32 crit, int32 level
   Show(lbDesc, false);
   lines_.Show(2, tableDetails, attrItem, totalAttrItem);
   lines_[0].SetValue(share(crit), GetUIText(Ex::GetAttributeName(Proto::CS::EWT_Crit)));
-  lines_[1].SetValue(std::to_string(critRating) + "->" + share(extra), text("uiRoleInfoCritRatingToCrit"));
+  lines_[1].SetValue(std::to_string(critRating) + " → " + share(extra), text("uiRoleInfoCritRatingToCrit"));
   totalAttrItem->SetValue(share(crit + extra), text("uiRoleInfoTotalCrit"));
 }

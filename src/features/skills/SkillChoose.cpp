@@ -32,7 +32,7 @@ void SkillChoose::UpdateSkill(int32 skill) {
   if (!row) return;
   Show(goLock, false);
   Show(goUnLock, true);
-  lbCurrentLv->SetText("Lv. " + std::to_string(level));
+  lbCurrentLv->SetText("Lv." + std::to_string(level));
   const auto icon = Split(row->skill_icon(), ',');
   if (icon.size() < 2) return;
   CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], spSkillIcon);

@@ -32,7 +32,7 @@ class SkillScreenImprint final : public UIControlBase {
     for (size_t i = 0; i < std::min(skills.size(), tgSkills.size()); i++) {
       const auto& skill = *skills[i];
       tgSkills[i]->object->name = std::to_string(skill.data_id());
-      if (i < lbSKillLevels.size()) SetTxt(lbSKillLevels[i], "Lv. " + std::to_string(skill.level()));
+      if (i < lbSKillLevels.size()) SetTxt(lbSKillLevels[i], "Lv." + std::to_string(skill.level()));
       auto row = DataManager::Instance()->GetSkillUpgrade(skill.data_id(), skill.level());
       const auto icon = row ? Split(row->skill_icon(), ',') : std::vector<std::string>();
       if (icon.size() == 2 && i < spSkillIcons.size())

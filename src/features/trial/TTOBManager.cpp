@@ -326,7 +326,7 @@ void TTOBManager::RestFight() {
 // ---- Its clock
 
 void TTOBManager::ShowTime(int32 seconds) {
-  fightUI->SetTipInfo(Ex::FormatTimeStr(seconds), static_cast<float>(seconds) / static_cast<float>(maxTime));
+  fightUI->SetTipInfo(Ex::FormatSec(seconds), static_cast<float>(seconds) / static_cast<float>(maxTime));
 }
 
 Routine TTOBManager::TimeCountDown() {

@@ -138,7 +138,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OpenExitUI();
   void ShowWays();
   Routine OpenMenuOnceLoaded();
-  static void BackWorld(bool byHost);  // out of the trial
+  static void BackWorld();  // out of a trial that waits for him
   void HandlerSpaceInstanceEnterRes();
 
   // ---- Warnings, tips and clocks

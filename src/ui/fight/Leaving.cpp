@@ -13,7 +13,6 @@
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "features/city/MainCityScreen.h"
-#include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
@@ -171,15 +170,11 @@ void FightUICommonPanel::OnClickRest() {
   HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
 }
 
-void FightUICommonPanel::BackWorld(bool byHost) {
+void FightUICommonPanel::BackWorld() {
   GameUIRoots::RemoveUIs();
   TTOBManager::Instance()->TTOBQuit();
   GameAppStateManager::Instance()->backToWorld = 0;
   GameAppStateManager::GoToCity();
-  if (AppGlobal::isJustCliect()) {
-    GameNetPortal::Instance()->StopConnection(false);
-    if (byHost) Tip("UITips_DestroyRoom");
-  }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
   auto store = Store();
   QevCollectClient::RushGameEndSummary(store->TTOBDiff, 2, AppGlobal::isInPvp ? 2 : 1,

@@ -74,7 +74,7 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   if (camp == 2) abyssGraveSp->SetActive(isAbyssGrave);
   object->SetActive(true);
   infoRoot->SetActive(true);  // a boss has none
-  m_level->SetText("Lv " +
+  m_level->SetText("Lv." +
                    NetDataMgr::GetLevelShow_2(role.level(), role.top_level(), "[FFFFFF]", "[FFFFFF]", "[91b9ff]"));
   m_name->SetText(GetUIText(role.name()));
   TransformExtension::DestroyAllChild(iGrid->object);

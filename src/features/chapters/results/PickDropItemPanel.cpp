@@ -217,7 +217,7 @@ void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
   auto part = [&](int shift) { return static_cast<float>(look.color >> shift & 0xFF) / 255; };
   itemName->color = {part(16), part(8), part(0), 1};
   if (quality == kRed) itemName->effect = LabelEffect::Outline;
-  itemName->SetText(GetUIText(name) + " x" + std::to_string(num));
+  itemName->SetText(GetUIText(name) + "×" + std::to_string(num));
   itemName->object->SetActive(true);
   itemNum->object->SetActive(false);
 }

@@ -12,6 +12,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static void RefuseSweep(const char* text, int32 vipLevel) { Tip(text, {std::to_string(vipLevel)}); }
@@ -35,6 +36,9 @@ void StoryLevelLevelInfoPanel::Sweep(int32 count) {
   } else if (isMany && !(vip && vip->hero_instance_can_sweep())) {
     return RefuseSweep("Vip等级{0}开放", tables->GetHeroInstanceSweepOpenLv());
   }
+  const int32 map = row->sweep_cost_itemid();
+  if (map && Store()->GetRoleBagItemNumByDataId(map) < count)
+    return Refuse("uiCompoundLackMaterial", {tables->GetItemName(map)});
   CClientSendMessage::SendInstanceSweepReq(mInstId, count);
 }
 

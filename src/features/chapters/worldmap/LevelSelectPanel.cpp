@@ -71,9 +71,8 @@ void LevelSelectPanel::OnLoadSuccess() {
 
   int32& backToWorld = GameAppStateManager::Instance()->backToWorld;
   const bool hasWorld = ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldTree, "", false);
-  if (hasWorld) {
-    ShowTitle("");
-  } else {  // there is no world to see yet
+  ShowTitle("");
+  if (!hasWorld) {  // there is no world to see yet
     auto next = store->GetNextInst();
     const int32 chapter = next ? next->chapter_id() : kFirstChapter;
     if (!next) next = tables->GetInstByIdByDiff(kFirstLevel, store->MapWorld());
@@ -297,6 +296,7 @@ void LevelSelectPanel::CloseToCity() {
     wmc()->setWorldMapState(false);
     wmc()->BackToMainCity();
   }
+  TittleBar::PopCloseNoClick(On<&LevelSelectPanel::BackMainScene>(this));
   OnClose();
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   Sleep();

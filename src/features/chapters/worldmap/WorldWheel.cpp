@@ -88,6 +88,7 @@ float WorldWheel::Angle() const {
   const float angle = wheel_->object->LocalEulerAngles().z;
   return angle > change_angle ? angle - 360 : angle;
 }
+int32 WorldWheel::Behind(float angle) const { return DifficultFixed(world_ + (angle < 0 ? 1 : -1)); }
 void WorldWheel::Turn(float from, float to, float seconds) {
   for (auto& button : buttons_) button->toRotaAni->PlayFrom({0, 0, -from}, {0, 0, -to}, seconds);
   wheel_->PlayFrom({0, 0, from}, {0, 0, to}, seconds);
@@ -142,8 +143,9 @@ void WorldWheel::OnDrag(Vector2 delta) {
   if (delta.y == 0 || isHeld) return;
   constexpr float kMost = 2 * change_angle, kShare = 0.15f;
   const bool up = delta.y > 0;
-  const float limit = DiffWorldUnlock(2) && DiffWorldUnlock(3) ? change_angle : change_angle / 2;
-  const float angle = Maths::Clamp(Angle() - kShare * Maths::Clamp(delta.y, -kMost, kMost), -limit, limit);
+  const float wish = Angle() - kShare * Maths::Clamp(delta.y, -kMost, kMost);
+  const float limit = DiffWorldUnlock(Behind(wish)) ? change_angle : change_angle / 2;
+  const float angle = Maths::Clamp(wish, -limit, limit);
 
   auto in = buttons_.at(up ? kLast : kFirst), out = buttons_.at(up ? kBefore : kNext);
   Show(in, true);
@@ -163,7 +165,7 @@ void WorldWheel::OnPress(bool pressed) {
   if (pressed || isHeld) return;
   constexpr float kEnough = 22.5f;
   const float angle = Angle();
-  const int32 target = DifficultFixed(world_ + (angle < 0 ? 1 : -1));
+  const int32 target = Behind(angle);
   std::abs(angle) >= kEnough&& DiffWorldUnlock(target) ? chosen_(target) : SnapBack(angle);
 }
 

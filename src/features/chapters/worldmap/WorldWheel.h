@@ -29,6 +29,7 @@ class WorldWheel final : public Component {
  private:
   void ShowEnds(bool show);
   float Angle() const;
+  int32 Behind(float angle) const;  // the world that comes with such a turn
   void Turn(float from, float to, float seconds);
   void Fade(size_t button, float to, float seconds);
   void Select(size_t button, bool on, float seconds);

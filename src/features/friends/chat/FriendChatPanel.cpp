@@ -44,8 +44,8 @@ static std::string Advice() {
   auto& applicants = Friends()->FriendApplyList;
   std::string names;
   for (size_t i = 0; i < std::min(kNamed, applicants.size()); i++)
-    names += (i ? ", " : "") + CommonUtil::Typed(applicants[i]->name);
-  if (applicants.size() > kNamed) names += " ...";
+    names += (i ? GetUIText("、") : "") + CommonUtil::Typed(applicants[i]->name);
+  if (applicants.size() > kNamed) names += GetUIText("UISocialScreen_AndOthers");
   if (!names.empty())
     return GetUIText(applicants.size() > 1 ? "UISocialScreen_FriendsWait" : "UISocialScreen_FriendWaits", {names});
   return GetUIText(Friends()->FriendDic.empty() ? "UISocialScreen_NoFriendYet" : "UISocialScreen_WhereFriendsMeet");

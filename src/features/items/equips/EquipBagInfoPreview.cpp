@@ -39,11 +39,9 @@ void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty) {
   const int32 most =
       GetAttrScoreToValue(row.attribute1_score() + row.attribute1_extra_random(), type, extraLevel, difficulty);
   const auto kind = static_cast<Proto::CS::EquipWashType>(type);
-  const std::string from = Ex::SetValToStringType(least, kind);
+  const std::string from = Ex::SetValToStringType(least, kind), to = Ex::SetValToStringType(most, kind);
   AddRow(mControl->lbEquipMainAttribute,
-         GetUIText(Ex::GetAttributeName(kind)) +
-             (least == most ? "   +" + from : "   +(" + from + "~" + Ex::SetValToStringType(most, kind) + ")"),
-         false);
+         GetUIText(Ex::GetAttributeName(kind)) + " +" + (from == to ? from : GetUIText("{0}～{1}", {from, to})), false);
 }
 
 void EquipBagInfo::AddEntryCount() {

@@ -224,7 +224,7 @@ void PassportScreen::EachSecond() {
   else if (!std::exchange(isSeasonAsked_, true))
     AskAgain();
   if (challenges > 0)
-    SetTxt(c.lbSeasonRefreshTime, GetUIText("UIPassportScreen_QuestRefreshCounter", {Ex::FormatTimeStr(challenges)}));
+    SetTxt(c.lbSeasonRefreshTime, GetUIText("UIPassportScreen_QuestRefreshCounter", {Ex::FormatTimeLeft(challenges)}));
   else if (!std::exchange(isRefreshAsked_, true))
     AskAgain();
 }

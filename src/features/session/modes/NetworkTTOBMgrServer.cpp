@@ -285,6 +285,7 @@ void Me::TTOBSyncBackWorldServerRpc() {
   if (!SentToHost<&Me::TTOBSyncBackWorldServerRpc>()) TTOBSyncBackWorldClientRpc();
 }
 void Me::TTOBSyncBackWorldClientRpc() {
-  if (SentToAll<&Me::TTOBSyncBackWorldClientRpc>()) return;
-  if (!IsHost()) FightUICommonPanel::BackWorld(true);
+  if (SentToAll<&Me::TTOBSyncBackWorldClientRpc>() || IsHost()) return;  // his own run waits for him
+  TTOBInstanceResultScreen::isHostOut = true;
+  Trial()->Leave(false);
 }

@@ -42,7 +42,7 @@ class NetworkTTOBMgrServer final : public RelaySceneServer {
   void AllHaveFallenClientRpc();
   void TTOBHostDieServerRpc();  // host: he gives up, and it is lost for everybody
   void TTOBHostDieClientRpc();
-  void TTOBSyncBackWorldServerRpc();  // host: everybody leaves
+  void TTOBSyncBackWorldServerRpc();  // host: he goes on another time, without the others
   void TTOBSyncBackWorldClientRpc();
 
   void OnNetworkSpawn() override;

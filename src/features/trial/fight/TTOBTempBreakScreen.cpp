@@ -67,7 +67,7 @@ void TTOBTempBreakScreen::RefreshReward() {
 
 void TTOBTempBreakScreen::OnClickBackToCity(Handle<SceneObject> button) {
   if (button) Click();
-  FightUICommonPanel::BackWorld(false);
+  FightUICommonPanel::BackWorld();
   OnClose();
 }
 
