@@ -37,6 +37,7 @@ static constexpr std::vector<Replies> (*kThemes[])() = {
     EndlessReplies,
     EquipReplies,
     EventReplies,
+    ExchangeReplies,
     FashionReplies,
     ForgeReplies,
     FriendReplies,

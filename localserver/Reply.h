@@ -106,6 +106,7 @@ std::vector<Replies> DrawReplies();
 std::vector<Replies> EndlessReplies();
 std::vector<Replies> EquipReplies();
 std::vector<Replies> EventReplies();
+std::vector<Replies> ExchangeReplies();
 std::vector<Replies> FashionReplies();
 std::vector<Replies> ForgeReplies();
 std::vector<Replies> FriendReplies();

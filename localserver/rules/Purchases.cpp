@@ -9,6 +9,7 @@ namespace local {
 
 using namespace std::chrono;
 
+Span SpanOf(int32 limitType) { return limitType >= 1 && limitType <= 3 ? static_cast<Span>(limitType) : Span::Ever; }
 int32 Number(Span span) {
   const int32 day = Today();
   const year_month_day date = sys_days(days(day));

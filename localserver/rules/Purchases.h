@@ -7,8 +7,9 @@ namespace local {
 
 // How long what a role has bought counts against a limit.
 enum class Span : int32 { Ever, Day, Week, Month };
-int32 Number(Span span);  // of the present one, by the calendar at UTC+8
-int64 EndOf(Span span);   // s since 1970; 0 for ever
+Span SpanOf(int32 limitType);  // as tables say it: 1 is a day, 2 a week, 3 a month
+int32 Number(Span span);       // of the present one, by the calendar at UTC+8
+int64 EndOf(Span span);        // s since 1970; 0 for ever
 
 int64 Bought(Role& role, const std::string& key, int32 span = 0);            // in that span
 void Note(Role& role, const std::string& key, int64 count, int32 span = 0);  // it is so many now

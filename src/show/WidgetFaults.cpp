@@ -58,26 +58,19 @@ static Handle<SceneObject> WhatTakesClicks(Handle<SceneObject> button) {
   return isSeen || isGround ? nullptr : taker;
 }
 
-// What covers what, by their places in the picture.
-std::vector<std::string> WidgetPainter::Faults() const {
-  constexpr float kLeast = 12, kSlack = 3, kVeil = 0.5f, kOpaque = 0.8f;
-  struct Part {
-    const Item* item;
-    const Label* label;  // of others only what lies beneath can't be seen
-    Rect area;
-    float letters;  // how high
-    bool isOpaque;
-  };
-  auto common = [](const Rect& a, const Rect& b) {
-    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-    return Rect{x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
-                std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
-  };
-  auto size = [](const Rect& a) { return a.width * a.height; };
-  const Rect display{0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)};
+static Rect Common(const Rect& a, const Rect& b) {
+  const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+  return {x, y, std::max(std::min(a.x + a.width, b.x + b.width) - x, 0.0f),
+          std::max(std::min(a.y + a.height, b.y + b.height) - y, 0.0f)};
+}
+static float Size(const Rect& a) { return a.width * a.height; }
+static Rect WholeDisplay() { return {0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)}; }
+
+// By their places in the picture. Menus that have slid out, and what is on them, are told apart.
+std::vector<WidgetPainter::Part> WidgetPainter::SeenParts(std::vector<Rect>& aside) const {
+  constexpr float kVeil = 0.5f, kOpaque = 0.8f;
+  const Rect display = WholeDisplay();
   std::vector<Part> parts;
-  std::vector<Rect> aside;  // menus that have slid out, and what is on them
-  int32 golden = 0;
   for (size_t i = 0; i < items_.size(); i++) {
     const Item& item = items_[i];
     if (!item.widget) continue;
@@ -95,23 +88,57 @@ std::vector<std::string> WidgetPainter::Faults() const {
       cover = std::max(cover, corner.color[3]);
     }
     if (low.x > high.x) continue;
-    const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = common(area, item.clip);
+    const Rect area{low.x, low.y, high.x - low.x, high.y - low.y}, seen = Common(area, item.clip);
     const bool isScrolled = !(item.clip == display);
-    if (!label && !isScrolled && size(seen) <= 0) aside.push_back(area);
-    if (size(seen) < size(area) * 0.5f && (!label || isScrolled)) continue;
+    if (!label && !isScrolled && Size(seen) <= 0) aside.push_back(area);
+    if (Size(seen) < Size(area) * 0.5f && (!label || isScrolled)) continue;
     const bool isOpaque = !label && cover >= kOpaque;
     std::erase_if(
-        parts, [&](const Part& below) { return isOpaque && size(common(below.area, seen)) > size(below.area) * 0.9f; });
+        parts, [&](const Part& below) { return isOpaque && Size(Common(below.area, seen)) > Size(below.area) * 0.9f; });
     parts.push_back({&item, label, area, letters, isOpaque});
   }
+  return parts;
+}
+
+// Something above hides enough of a text that it can't be read.
+bool WidgetPainter::Covers(const Part& other, const Part& text) {
+  const Rect seen = Common(other.area, other.item->clip);
+  const bool isTurned = std::abs(other.item->plane.x.y) > 0.01f;  // its corners lie around it
+  if (other.label || isTurned || Size(seen) > 0.3f * Size(WholeDisplay())) return false;
+  const float hidden = Size(Common(seen, text.area)) / Size(text.area);
+  if (hidden < 0.06f || (!other.isOpaque && hidden > 0.5f)) return false;  // a veil says that it is done
+  const bool isSameSheet = other.item->order.panelPlace == text.item->order.panelPlace;
+  return isSameSheet || WasThereBefore(*other.item->widget->object, *text.label->object);
+}
+
+bool WidgetPainter::IsWiderThanItsPlate(const Part& text, const std::vector<Part>& parts) {
+  constexpr float kSlack = 3;
+  const Rect& area = text.area;
+  for (auto above = text.label->object->Parent(); above; above = above->Parent()) {
+    auto plate = std::ranges::find_if(
+        parts, [&](const Part& other) { return !other.label && other.item->widget->object.Get() == above.Get(); });
+    if (plate == parts.end()) continue;
+    const Rect& ground = plate->area;
+    return ground.Contains(area.Center()) &&
+           (area.x < ground.x - kSlack || area.x + area.width > ground.x + ground.width + kSlack);
+  }
+  return false;
+}
+
+std::vector<std::string> WidgetPainter::Faults() const {
+  constexpr float kLeast = 12;
+  const Rect display = WholeDisplay();
+  std::vector<Rect> aside;
+  const std::vector<Part> parts = SeenParts(aside);
   std::vector<std::string> faults;
+  int32 golden = 0;
   for (auto& part : parts) {
+    const Rect& area = part.area;
     if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) {
       golden += IsMain(*sprite->object);
-      const Rect& area = part.area;
       const bool isButton = sprite->object->Get<BoxCollider>() && !sprite->object->GetAbove<ScrollView>();
       if (isButton && area.width < display.width * 0.6f && part.item->alpha > 0.3f &&
-          size(common(area, display)) < size(area) * 0.97f)
+          Size(Common(area, display)) < Size(area) * 0.97f)
         faults.push_back("cut by the edge: " + sprite->object->Path());
       if (auto taker = part.item->alpha > 0.3f ? WhatTakesClicks(sprite->object) : nullptr)
         faults.push_back("its clicks go to " + taker->Path() + ": " + sprite->object->Path());
@@ -121,44 +148,24 @@ std::vector<std::string> WidgetPainter::Faults() const {
     auto tell = [&](const std::string& what) {
       faults.push_back(what + ": \"" + Replace(text.substr(0, 60), "\n", " ") + "\" " + part.label->object->Path());
     };
-    const Rect& area = part.area;
-    if (std::ranges::any_of(aside, [&](const Rect& menu) { return size(common(menu, area)) > size(area) * 0.9f; }))
+    if (std::ranges::any_of(aside, [&](const Rect& menu) { return Size(Common(menu, area)) > Size(area) * 0.9f; }))
       continue;
-    if (size(common(area, display)) < size(area) * 0.98f) tell("outside");
+    if (Size(Common(area, display)) < Size(area) * 0.98f) tell("outside");
     if (part.letters < kLeast) tell("only " + std::to_string(ToInt(part.letters)) + " pixels high");
     if (IsForeign(text)) tell("in the other language");
     for (auto& other : parts) {
       if (&other == &part) break;
-      const Rect both = common(other.area, area);
-      if (!other.label || size(both) < 0.15f * std::min(size(other.area), size(area))) continue;
+      const Rect both = Common(other.area, area);
+      if (!other.label || Size(both) < 0.15f * std::min(Size(other.area), Size(area))) continue;
       const bool isHidden = std::any_of(&other, &part, [&](const Part& between) {
-        return between.isOpaque && size(common(between.area, both)) > size(both) * 0.9f;
+        return between.isOpaque && Size(Common(between.area, both)) > Size(both) * 0.9f;
       });
       if (!isHidden) tell("lies on \"" + Label::StripMarkup(other.label->Text()).substr(0, 30) + "\"");
     }
-    for (auto other = &part + 1; other != parts.data() + parts.size(); other++) {
-      const Rect seen = common(other->area, other->item->clip);
-      const bool isTurned = std::abs(other->item->plane.x.y) > 0.01f;  // its corners lie around it
-      if (other->label || isTurned || size(seen) > 0.3f * size(display)) continue;
-      const float hidden = size(common(seen, area)) / size(area);
-      if (hidden < 0.06f || (!other->isOpaque && hidden > 0.5f)) continue;  // a veil says that it is done
-      const auto cover = other->item->widget->object;
-      const bool isSameSheet = other->item->order.panelPlace == part.item->order.panelPlace;
-      if (!isSameSheet && !WasThereBefore(*cover, *part.label->object)) continue;
-      tell("covered by " + cover->Path());
-      break;
-    }
-    // The plate that it stands on.
-    for (auto above = part.label->object->Parent(); above; above = above->Parent()) {
-      auto plate = std::ranges::find_if(
-          parts, [&](const Part& other) { return !other.label && other.item->widget->object.Get() == above.Get(); });
-      if (plate == parts.end()) continue;
-      const Rect& ground = plate->area;
-      if (ground.Contains(area.Center()) &&
-          (area.x < ground.x - kSlack || area.x + area.width > ground.x + ground.width + kSlack))
-        tell("wider than its plate");
-      break;
-    }
+    const Part* const end = parts.data() + parts.size();
+    auto* cover = std::find_if(&part + 1, end, [&](const Part& other) { return Covers(other, part); });
+    if (cover != end) tell("covered by " + cover->item->widget->object->Path());
+    if (IsWiderThanItsPlate(part, parts)) tell("wider than its plate");
   }
   if (golden > 1) faults.push_back(std::to_string(golden) + " golden things");
   return faults;

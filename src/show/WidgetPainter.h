@@ -44,6 +44,13 @@ class WidgetPainter {
     Rect clip;
     size_t first = 0;  // of its corners
   };
+  struct Part {  // what can be seen of a widget
+    const Item* item;
+    const Label* label;  // of others only what lies beneath can't be seen
+    Rect area;
+    float letters;  // how high
+    bool isOpaque;
+  };
   struct Above {
     int32 sorting = 0, panel = 0, panelPlace = 0;
     float alpha = 1;
@@ -70,6 +77,11 @@ class WidgetPainter {
   static Corner Letter(const Glyphs::Glyph& glyph, float pixels);
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
             Rect seen = {0, 0, 1, 1});
+
+  // WidgetFaults.cpp
+  std::vector<Part> SeenParts(std::vector<Rect>& aside) const;
+  static bool Covers(const Part& other, const Part& text);
+  static bool IsWiderThanItsPlate(const Part& text, const std::vector<Part>& parts);
 
   Glyphs glyphs_{GL_NEAREST};      // pixel by pixel
   std::vector<Program> programs_;  // by their kind
