@@ -328,6 +328,8 @@ TEST_F(SessionTest, RoomsSayWhoMayCome) {
       {{.MaxRoomNum = 2, .BattleMode = 3}, false},
   };
   for (auto& [room, isOpen] : cases) EXPECT_EQ(!WhyNot(room), isOpen) << &room - &cases[0].first;
+  EXPECT_TRUE(MayComeIn({.CurRoomNum = 1, .MaxRoomNum = 2, .BattleMode = team, .AiPlayerNum = 1})) << "a robot stays";
+  EXPECT_FALSE(MayComeIn({.CurRoomNum = 2, .MaxRoomNum = 2, .BattleMode = team}));
 }
 
 }  // namespace

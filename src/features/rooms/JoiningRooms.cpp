@@ -141,7 +141,6 @@ void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) 
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
     room->RoomPasswordLock = invitedWith_;
-    room->AiPlayerNum = 0;  // robots give way to whom the host has called
     return JoinRoom(room);
   }
   Tip("PushTipContFindRoom");

@@ -113,10 +113,6 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
     if (room->CreatorId == room_->CreatorId && room->BattleMode == room_->BattleMode &&
         room->RoomStatus == room_->RoomStatus) {
       StopWaiting();
-      if (room->IsFull()) {  // another friend has the seat
-        Tip("PushTipRoomIsFull");
-        return Portal()->StopConnection(true);
-      }
       room->RoomPasswordLock = room_->RoomPasswordLock;
       return Portal()->JoinRoom(room);
     }

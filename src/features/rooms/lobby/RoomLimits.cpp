@@ -39,22 +39,22 @@ bool IsReachable(MultiplayerType mode) {
   return mode == MultiplayerType::BossRush && (!isInTrial || GameUIRoots::Get<TheTrialOfBraveScreen>());
 }
 
-static const char* WhyClosed(const CustomRoomProperty& room) {
+static const char* WhyClosed(const CustomRoomProperty& room, int32 taken) {
   return !IsReachable(MultiplayerType{room.BattleMode}) ? "uiRoomFromCity"
-         : room.IsFull()                                ? "PushTipRoomIsFull"
+         : taken >= room.MaxRoomNum                     ? "PushTipRoomIsFull"
          : !TakesMembers(room)                          ? "PushTipFighting"
          : !IsOpenToMe(room)                            ? "PushTipNeedSameGroup"
                                                         : nullptr;
 }
 
 bool MayComeIn(const CustomRoomProperty& room) {
-  const char* whyNot = WhyClosed(room);
+  const char* whyNot = WhyClosed(room, room.CurRoomNum);
   if (whyNot) Tip(whyNot);
   return !whyNot;
 }
 
 const char* WhyNot(const CustomRoomProperty& room) {
-  if (auto* whyNot = WhyClosed(room)) return whyNot;
+  if (auto* whyNot = WhyClosed(room, room.AllRoomerNum())) return whyNot;
   auto store = Store();
   return !IsWithin(store->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel) ? "PushTipLevelWithout"
          : !IsWithin(store->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax) ? "PushTipForceWithout"

@@ -13,11 +13,11 @@ bool IsOpenToMe(const CustomRoomProperty& room);  // nests of a guild are for it
 bool IsReachable(MultiplayerType mode);           // from where the player is
 
 // Whoever joins a room asks this first, whichever way he comes: by a list, an invitation, "Once more". If he can't, he
-// is told why.
+// is told why. Robots give way to him.
 bool MayComeIn(const CustomRoomProperty& room);
 
-// The same for who hasn't been asked by a member: then his level and power count, too. The key of what keeps him out;
-// null when nothing does.
+// The same for who hasn't been asked by a member: then his level and power count, too, and so do robots' seats. The key
+// of what keeps him out; null when nothing does.
 const char* WhyNot(const CustomRoomProperty& room);
 
 std::string LevelLimitText(int32 min, int32 max);
