@@ -12,6 +12,7 @@
 #include "engine/scene/Time.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/items/equips/EquipEntryControl.h"
+#include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -63,8 +64,9 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
 
 Routine UISuspendTextMgr::ShowPropChangeText() {
   while (true) {
-    // Behind the one nobody would have read them; on the other they would lie over what has grown.
-    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !RoleLevelUpScreen::shown) {
+    // Behind the one nobody would have read them; on the others they would lie over what has grown.
+    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !RoleLevelUpScreen::shown &&
+        !GameUIRoots::Get<SoulCoreLevelUpScreen>()) {
       Raise();
       auto tips = std::exchange(waiting_, {});
       for (auto& tip : tips) {

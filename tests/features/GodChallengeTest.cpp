@@ -132,7 +132,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_TRUE(Play([&] { return store->isLimitState; }));
   const int32 lentLevel = store->RoleBaseInfo->level();
   EXPECT_GT(lentLevel, level);
-  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
+  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "Not yet");
   ASSERT_TRUE(Click([&] { return details()->control->rankListBtn; }));
   auto ranking = [] { return GameUIRoots::Get<RankDetailPanelScreen>(); };
   ASSERT_TRUE(Play([&] { return ranking() && !ranking()->control->MyRank->myselfLevel->Text().empty(); }));
@@ -172,7 +172,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_GT(store->RoleBaseInfo->gold(), once);
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
   ASSERT_TRUE(Play([&] { return IsIn(GameAppState::MainCity) && details() && details()->control; }, 60));
-  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "1st.");
+  EXPECT_EQ(details()->control->selfRankItem->icon->spriteName, "Pic_Rank_1");
 }
 
 TEST_F(GodRoad, AnAdvertLeadsToItsGod) {

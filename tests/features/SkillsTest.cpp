@@ -88,7 +88,7 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   // A skill out of the tree into a free place.
   ASSERT_TRUE(Click(Part(screen->GetSkillSoulItemBylinkposID(1, 3), "btnSkill")));
   ASSERT_TRUE(Click(screen->GetSkillLeafRootItemByID(813)->Button()));
-  ASSERT_TRUE(Click(Part(c.skillTreeControl->Detail, "btnReplaceSkill2")));
+  Hands::Press(Keys::Return);  // places it
   ASSERT_TRUE(Play([] { return Store()->GetLeafidBySkillPos(1, 3) == 813; }));
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(c.skillLinkPanel->ActiveInHierarchy());

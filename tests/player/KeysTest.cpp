@@ -3,12 +3,14 @@
 #include "db/db_game.pb.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Widgets.h"
 #include "engine/ui/controls/Joystick.h"
 #include "features/settings/KeyBoardBtn.h"
 #include "player/input/ControlButtonItem.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/Holds.h"
+#include "ui/KeyPanels.h"
 
 #include <gtest/gtest.h>
 
@@ -183,7 +185,10 @@ TEST_F(KeysTest, ThePlayersBindingsAreKept) {
   ASSERT_EQ(list.size(), 51u);
   auto dodge = std::ranges::find(list, static_cast<int32>(Dodge), [](auto& item) { return item->Id; });
   (*dodge)->CKey = 'g';
+  auto sign = SceneObject::Create("sign")->Add<Sprite>();
+  sign->object->Add<KeyCapSprite>()->event = static_cast<int32>(Dodge);
   input->SaveCustomInputList(list);
+  EXPECT_EQ(sign->spriteName, "Btn_JP_G");  // at once
   input->PushAction("fight", Note({Dodge}, "roll "));
   Tap('g');
   input->InitSelf();  // the layers of open screens stay

@@ -1,5 +1,7 @@
 #include "features/forge/RoleInfoPanel.h"
 
+#include <algorithm>
+
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/unit/RoleAttrLayer.h"
@@ -89,7 +91,7 @@ void RoleInfoPanel::Init(Handle<RoleInfoScreen> screen, Proto::Com::RoleAttrInfo
   lbRoleId->SetText(std::to_string(role.id()));
   lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbLevel->SetText(NetDataMgr::GetLevelShow(role));
-  const int32 climbed = role.endless_cloister_level();
+  const int32 climbed = std::max(role.endless_cloister_level(), role.endless_talent_level());  // of both towers
   lbEndless->SetText(climbed < 1 ? GetUIText("UIRoleInfoScreen_NoInstanceRecord")
                                  : GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(climbed)}));
   fightForce_ = FightForce(roleAttrInfo);

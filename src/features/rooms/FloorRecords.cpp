@@ -56,7 +56,7 @@ std::optional<bool> ShowFloorPrice(const std::vector<Handle<Sprite>>& icons, con
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
   for (auto& label : labels) {
     ShowLack(label, owned < *needed, kEnough);
-    label->SetText(std::to_string(*needed) + "/" + std::to_string(owned));
+    label->SetText(std::to_string(owned) + "/" + std::to_string(*needed));
   }
   return owned >= *needed;
 }

@@ -140,6 +140,7 @@ bool OnceMore::IsAtResult() {
 }
 
 void OnceMore::ComeHome() {
+  if (AppGlobal::isInPvp || !GameUIRoots::Get<MainCityScreen>()) return;
   auto invitation = std::exchange(later_, nullptr);
   if (invitation && Time::unscaledTime < heardAt_ + kPatience) Portal()->RoomSingleInviteMsg(invitation);
 }

@@ -19,7 +19,7 @@ class OnceMore {
   void MeetInTrial();       // in its lobby
   void Meet();              // the player is there
   void ComeIntoLobby();     // of the trial: perhaps to meet
-  void ComeHome();          // the city has loaded: somebody may have asked meanwhile
+  void ComeHome();          // the city has loaded, and the room is left: somebody may have asked meanwhile
 
   static bool IsAtResult();  // of such a fight: now everybody leaves
 

@@ -133,4 +133,5 @@ void NetworkUserClient::LeaveRoomBehind() {
     }
   }
   rooms->ClearRoomProperty();
+  OnceMore::Instance()->ComeHome();
 }

@@ -238,6 +238,7 @@ void CustomInputManager::InitInputs() {
 void CustomInputManager::SaveCustomInputList(const CustomInputList& list) {
   SaveCustomInputs(list);
   TakeKeys(list, CustomInputs);
+  OnChange();
 }
 
 void CustomInputManager::RestoreSettingsInputs() { SaveCustomInputList(GetInputsDefault()); }

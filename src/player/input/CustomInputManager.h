@@ -180,7 +180,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void HiddenInputTipBar() {}
 
   // ---- Devices (InputDevices.cpp)
-  Event<> OnChange;  // the player has taken up another device
+  Event<> OnChange;  // the player has taken up another device, or moved a key
   TriggerState GameTriggerState = TriggerState::InBattle;
   bool IsGamePadInput() const { return device_ == Device::GamePad; }
   bool IsTouchInput() const { return device_ == Device::Touch; }

@@ -32,6 +32,7 @@
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/Prices.h"
 
 static Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
@@ -184,7 +185,9 @@ void SkillLeafDetail::ShowButtonsForPlace() {
   if (screen->treeScreen && screen->treeScreen->object->ActiveInHierarchy()) {
     const bool canChange = screen->treeScreen->isChangeSkill && Store()->GetSkillisActive(curId);
     Show(btnReplaceSkill2, canChange);
-    if (canChange) ShowChange();
+    const bool isWanted = canChange && ShowChange();
+    MarkMain(*btnReplaceSkill2->object, isWanted);
+    MarkMain(*btnUpgrade, !isWanted);
     Show(normalBtn, true);
     Show(btnLoadingSkill, false);
   } else if (screen->control->bagControl->object->ActiveInHierarchy()) {
@@ -200,14 +203,15 @@ void SkillLeafDetail::ShowButtonsForPlace() {
   }
 }
 
-void SkillLeafDetail::ShowChange() {
+bool SkillLeafDetail::ShowChange() {
   auto place = Links()->skillSoul;
-  const bool isOfLink = place && tData->skill_equip() == place->skillLinkID;
-  Show(btnReplaceSkill2->spIcon, isOfLink && IsFree());
+  const bool isOfLink = place && tData->skill_equip() == place->skillLinkID, fits = isOfLink && IsFree();
+  Show(btnReplaceSkill2->spIcon, fits);
   SetTxt(btnReplaceSkill2->lbTxt, GetUIText(!isOfLink       ? "UISkillDetail_WeaponErroe"
                                             : !IsFree()     ? "UISkillDetail_HaveSet"
                                             : place->leafid ? "UISkillDetail_Change"
                                                             : "UISkillDetail_Set"));
+  return fits;
 }
 
 void SkillLeafDetail::ShowUpgrade() {

@@ -32,7 +32,7 @@ class SkillLeafDetail final : public Component {
   void ShowPicture();
   void ShowStats();
   void ShowButtonsForPlace();
-  void ShowChange();
+  bool ShowChange();  // whether it can go to the chosen place
   void ShowUpgrade();
   void LayOutButtons();
   bool IsFree() const;  // the chosen place holds another leaf, or none
