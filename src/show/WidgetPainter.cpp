@@ -587,10 +587,11 @@ bool WidgetPainter::HidesAll(const Item& item) {
 
 // What isn't seen for now is drawn before it is.
 static void AskForPortrait(const Widget& widget) {
-  if (&widget.Type() == &ComponentType::Of<Sprite>())
-    Portraits::Of(static_cast<const Sprite&>(widget).spriteName);
-  else if (&widget.Type() == &ComponentType::Of<Sprite2D>())
+  if (&widget.Type() == &ComponentType::Of<Sprite>()) Portraits::Of(static_cast<const Sprite&>(widget).spriteName);
+  if (&widget.Type() == &ComponentType::Of<Sprite2D>())
     if (auto& shown = static_cast<const Sprite2D&>(widget).sprite) Portraits::Of(shown->name);
+  if (&widget.Type() == &ComponentType::Of<TextureWidget>())
+    if (auto& shown = static_cast<const TextureWidget&>(widget).mainTexture) Portraits::Of(shown->name);
 }
 
 void WidgetPainter::Lay(const Camera& camera, int32 layers) {

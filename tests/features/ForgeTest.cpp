@@ -123,6 +123,26 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
   EXPECT_FALSE(control.perfectMask->ActiveSelf());
 }
 
+TEST_F(FurnaceTest, APeakLevelPromisesNoLessThanThePieceHas) {
+  auto& control = *screen->control;
+  screen->OnClickBtnEvolutionCasting(nullptr);
+  auto cell = Cell(*control.bag, 10203001);
+  ASSERT_TRUE(cell);
+  auto piece = cell->mBagItemVo;
+  piece->eInfo->mutable_equip_grow_info()->set_streng_level(3);
+  auto attack = [&](auto& card, EquipBagInfoPanelType type) {
+    card->Show(piece, type);
+    World::AdvanceFor(0.5f);
+    for (auto& label : card->object->template GetAllBelow<Label>(true))
+      if (const auto text = Label::StripMarkup(label->Text()); text.find('+') != std::string::npos)
+        if (const int32 value = std::atoi(text.c_str() + text.find('+')); value > 10) return value;
+    return 0;
+  };
+  const int32 now = attack(control.oldPiece, EquipBagInfoPanelType::Evolution);
+  EXPECT_GT(now, 0);
+  EXPECT_GE(attack(control.newPiece, EquipBagInfoPanelType::ExLvEvolutionNew), now);
+}
+
 TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
   auto& control = *screen->control;
   screen->OnClickBtnEvolutionCasting(nullptr);

@@ -23,6 +23,7 @@
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/SocialScreen.h"
+#include "features/friends/chat/FriendChatPanel.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
@@ -211,17 +212,16 @@ void RoleInfoPanel::OnClickBtnApply() {
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
-  if (IsDoubleClick()) return;
-  SoundManager::PlayUISound(BtnNormalClick);
   if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
-  CClientSendMessage::SendFriendDeleteReq(Role().id());
+  FriendChatPanel::AskToRemove(Role().id(), Role().name());
 }
 
 void RoleInfoPanel::OnClickBtnBlock() {
-  if (IsDoubleClick()) return;
-  SoundManager::PlayUISound(BtnNormalClick);
   auto friends = Store()->FriendInfo();
   auto& role = Role();
+  if (friends->IsInFriendDic(role.id())) return FriendChatPanel::AskToBlock(role.id(), role.name());
+  if (IsDoubleClick()) return;
+  SoundManager::PlayUISound(BtnNormalClick);
   if (friends->IsInBlackList(role.id())) return Tip("PushTipAlreadyAddBlack");
   if (friends->GetCachInfoById(role.id())) return CClientSendMessage::SendFriendBlackListAddReq(role.id());
   friends->Block(MakeShared<FriendCacheInfo>(FriendCacheInfo{.roleId = role.id(),

@@ -14,6 +14,7 @@
 #include "engine/scene/Time.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/friends/chat/FriendChatPanel.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/LabourUnionScreenControl.h"
@@ -243,8 +244,8 @@ void LabourUnionScreen::AddFriendClick() {
 }
 
 void LabourUnionScreen::DeleteFriendClick() {
-  Click();
-  CClientSendMessage::SendFriendDeleteReq(curInterchangeMember->uid);
+  FriendChatPanel::AskToRemove(curInterchangeMember->uid,
+                               curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.UserName);
 }
 
 // ---- Games with him

@@ -124,10 +124,10 @@ void NetDataMgr::LstSoulCoreBagOrderAssistDelete(int32 id) {
 }
 
 void NetDataMgr::LstSoulCoreBagOrderAssistSort() {
-  SortCoreLists(All, SoulCoreBagScreen::sBagSortType, SoulCoreBagScreen::sTempBagSortType);
+  SortCoreLists(All, SoulCoreBagScreen::Listed(), SoulCoreBagScreen::sBagSortType);
 }
 void NetDataMgr::LstSoulCoreCultivateOrderAssistSort() {
-  SortCoreLists(Cultivate_All, SoulCoreBagCultivate::sBagSortType, SoulCoreBagCultivate::sTempBagSortType);
+  SortCoreLists(Cultivate_All, SoulCoreBagCultivate::Listed(), SoulCoreBagCultivate::sBagSortType);
 }
 void NetDataMgr::LstBagSoulCoreOrderAssistSortById(int32 dataId) {
   targetId = dataId;
@@ -150,7 +150,7 @@ int32 NetDataMgr::GetSoulCoreCountByBagType(SoulCoreBagShowType type, SoulCoreSo
 }
 // What the page lists: the tab of materials has a list of its own.
 std::vector<Core>& NetDataMgr::GetSoulCoreItems(SoulCoreBagShowType type) {
-  const auto sort = type > Material ? SoulCoreBagCultivate::sBagSortType : SoulCoreBagScreen::sBagSortType;
+  const auto sort = type > Material ? SoulCoreBagCultivate::Listed() : SoulCoreBagScreen::Listed();
   auto& lists = sort == SoulCoreSortType::BagSortType_Functional ? lstSoulCoreFunctionalOrderAssistByType
                                                                  : lstSoulCoreBagOrderAssistByType;
   return lists[static_cast<int32>(type)];

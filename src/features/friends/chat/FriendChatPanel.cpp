@@ -134,27 +134,29 @@ void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {
 
 // ---- What can be done about him
 
-static void Ask(const char* title, const char* text, const FriendCacheInfo& info, void (*send)(uint64)) {
-  auto yes = [send, role = info.roleId] {
+static void Ask(const char* title, const char* text, uint64 role, const std::string& name, void (*send)(uint64)) {
+  auto yes = [send, role] {
     SoundManager::PlayUISound(BtnNormalClick);
     send(role);
   };
   SoundManager::PlayUISound(BtnNormalClick);
-  GameUIRoots::ShowDialogEx(GetUIText(title), GetUIText(text, {CommonUtil::Typed(info.name)}), PopDlgStyle::PS_YESNO,
-                            yes);
+  GameUIRoots::ShowDialogEx(GetUIText(title), GetUIText(text, {CommonUtil::Typed(name)}), PopDlgStyle::PS_YESNO, yes);
 }
 
-void FriendChatPanel::OnClickBtnBlackList() {
+void FriendChatPanel::AskToBlock(uint64 role, const std::string& name) {
   if (static_cast<int32>(Friends()->FriendBlackList.size()) < Friends()->BlackListMaxCount())
-    return Ask("UIPopTips_AddBlacklistTitle", "UIPopTips_SureAddBlacklist", *partner,
+    return Ask("UIPopTips_AddBlacklistTitle", "UIPopTips_SureAddBlacklist", role, name,
                &CClientSendMessage::SendFriendBlackListAddReq);
   SoundManager::PlayUISound(NoClick);
   GameUIRoots::ShowDialogExWithLanguage("UIPopTips_BlacklistLimitTitle", "UIPopTips_BlacklistReachedLimit",
                                         PopDlgStyle::PS_YES, nullptr);
 }
-void FriendChatPanel::OnClickBtnDelete() {
-  Ask("UIPopTips_DeleteFriendTitle", "UIPopTips_SureDeleteFriend", *partner, &CClientSendMessage::SendFriendDeleteReq);
+void FriendChatPanel::AskToRemove(uint64 role, const std::string& name) {
+  Ask("UIPopTips_DeleteFriendTitle", "UIPopTips_SureDeleteFriend", role, name,
+      &CClientSendMessage::SendFriendDeleteReq);
 }
+void FriendChatPanel::OnClickBtnBlackList() { AskToBlock(partner->roleId, partner->name); }
+void FriendChatPanel::OnClickBtnDelete() { AskToRemove(partner->roleId, partner->name); }
 void FriendChatPanel::OnClickBtnReback() {
   SoundManager::PlayUISound(BtnNormalClick);
   CClientSendMessage::SendFriendBlackListRemove(partner->roleId);

@@ -17,6 +17,9 @@ class FriendChatPanel final : public ChatPanel {
   void OnEnable() override { Read(); }
   void Fields(FieldList& f) override;
 
+  static void AskToBlock(uint64 role, const std::string& name);  // a friend: both end the friendship
+  static void AskToRemove(uint64 role, const std::string& name);
+
  private:
   void HandleMessage(const Message<UIMsg>& message);
   void Read();

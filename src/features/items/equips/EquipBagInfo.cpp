@@ -173,8 +173,9 @@ static void SetMarks(EquipEntryControl& row, bool isStrengthened, bool isPurifie
 void EquipBagInfo::UpdateAttrInfo(EquipBagInfoPanelType infoPanelType) {
   ClearRows();
   const auto& piece = *mItemInfo->eInfo;
+  const auto& stats = piece.equip_spec_info().base_stats();
   if (infoPanelType == ExLvEvolutionNew)
-    AddRange(piece.top_level(), piece.difficulty());
+    AddRange(piece.top_level(), piece.difficulty(), stats.empty() ? 0 : stats[0].val(), GetAttrStrengValue());
   else
     AddBaseAttributes();
   AddEntries();

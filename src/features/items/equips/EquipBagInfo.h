@@ -77,7 +77,7 @@ class EquipBagInfo final : public Component {
   void SortEntry();
   int32 GetAttrStrengValue() const;
   void UpdateAttrInfoEvolutionNew();
-  void AddRange(int32 extraLevel, int32 difficulty);
+  void AddRange(int32 extraLevel, int32 difficulty, int32 own = 0, int32 strength = 0);
   void AddEntryCount();
   void addOneSpecEntry(int32 entryId);
   void ShowAttrCompareIcon(EquipEntryControl& row, bool show, bool have, bool add, const std::string& val);

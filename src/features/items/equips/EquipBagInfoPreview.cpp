@@ -31,13 +31,15 @@ static int32 GetAttrScoreToValue(int32 score, int32 type, int32 extraLevel, int3
   return ToInt(data->GetEquipPeakRatio(extraLevel, difficulty) * points);
 }
 
-void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty) {
+// A piece that exists keeps what it has, and what strengthening adds to it.
+void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty, int32 own, int32 strength) {
   const auto& row = *mItemInfo->eData;
   const int32 type = Ex::ParseInt(row.attribute1_type());
   if (type == 0) return;
-  const int32 least = GetAttrScoreToValue(row.attribute1_score(), type, extraLevel, difficulty);
-  const int32 most =
-      GetAttrScoreToValue(row.attribute1_score() + row.attribute1_extra_random(), type, extraLevel, difficulty);
+  const int32 least =
+      strength + std::max(own, GetAttrScoreToValue(row.attribute1_score(), type, extraLevel, difficulty));
+  const int32 most = strength + GetAttrScoreToValue(row.attribute1_score() + row.attribute1_extra_random(), type,
+                                                    extraLevel, difficulty);
   const auto kind = static_cast<Proto::CS::EquipWashType>(type);
   const std::string from = Ex::SetValToStringType(least, kind), to = Ex::SetValToStringType(most, kind);
   AddRow(mControl->lbEquipMainAttribute,

@@ -120,6 +120,7 @@ void SoulCoreBagCultivate::ShowCultivatePanel(SoulCorepBagPanelType panelType) {
 void SoulCoreBagCultivate::UpdateCultivatePanel(SoulCorepBagPanelType panelType) {
   auto& c = *mControl;
   sBagSortType = BagSortType_Quality;
+  sShowsMaterials = false;
   sBagSortOrder = BagSortOrder_Negative;
   sBagShowType = SoulCoreBagShowType::Cultivate_All;
   ShowSort();
@@ -157,7 +158,7 @@ void SoulCoreBagCultivate::OnClose() {
 
 void SoulCoreBagCultivate::UpdateBagRows(bool isNeedReposition) {
   auto& rows = *mControl->rows;
-  const int32 count = Store()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
+  const int32 count = Store()->GetSoulCoreCountByBagType(sBagShowType, Listed());
   if (isNeedReposition)
     rows.ShowFrom(sBagShowType, sCultivatePanelType, count);
   else
@@ -166,31 +167,24 @@ void SoulCoreBagCultivate::UpdateBagRows(bool isNeedReposition) {
 
 void SoulCoreBagCultivate::Choose(size_t type) {
   constexpr size_t kMaterials = 5;
-  const bool isMaterials = type == kMaterials, wasMaterials = sBagSortType == BagSortType_Functional;
+  const bool isMaterials = type == kMaterials;
   const auto shown = static_cast<SoulCoreBagShowType>(static_cast<int32>(SoulCoreBagShowType::Cultivate_All) +
                                                       (isMaterials ? 0 : static_cast<int32>(type)));
-  if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (shown == sBagShowType && isMaterials == sShowsMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
   Click();
   sBagShowType = shown;
-  if (isMaterials)
-    sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
-  else if (wasMaterials)
-    sBagSortType = sTempBagSortType;
+  sShowsMaterials = isMaterials;
   Store()->LstSoulCoreCultivateOrderAssistSort();
   UpdateBagRows(true);
 }
 
 void SoulCoreBagCultivate::ShowSort() {
-  SetTxt(mControl->lbSort,
-         GetUIText(SortKey(sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType)));
+  SetTxt(mControl->lbSort, GetUIText(SortKey(sBagSortType)));
   SetTxt(mControl->lbSortOrder, GetUIText(OrderKey(sBagSortOrder)));
 }
 void SoulCoreBagCultivate::OnClickSort() {
   Click();
-  if (sBagSortType == BagSortType_Functional)
-    sTempBagSortType = NextSort(sTempBagSortType);
-  else
-    sTempBagSortType = sBagSortType = NextSort(sBagSortType);
+  sBagSortType = NextSort(sBagSortType);
   ShowSort();
   Store()->LstSoulCoreCultivateOrderAssistSort();
   UpdateBagRows(true);

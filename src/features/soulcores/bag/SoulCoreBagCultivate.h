@@ -16,8 +16,11 @@ enum class SoulCoreSortOrder : int32 { BagSortOrder_Positive = 0, BagSortOrder_N
 class SoulCoreBagCultivate final : public Component {
  public:
   static inline SoulCoreBagShowType sBagShowType = SoulCoreBagShowType::Cultivate_All;
-  static inline SoulCoreSortType sBagSortType{};      // Functional: the tab of materials is shown
-  static inline SoulCoreSortType sTempBagSortType{};  // its order then, which the other tabs keep
+  static inline SoulCoreSortType sBagSortType{};
+  static inline bool sShowsMaterials = false;  // their tab is open
+  static SoulCoreSortType Listed() {           // which of the store's lists: it has materials apart
+    return sShowsMaterials ? SoulCoreSortType::BagSortType_Functional : sBagSortType;
+  }
   static inline SoulCoreSortOrder sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Negative;
   static inline SoulCorepBagPanelType sCultivatePanelType{};  // the panel in front
 

@@ -62,6 +62,7 @@ void SoulCoreBagEquip::ShowEquipPanel() {
   auto store = Store();
   object->SetActive(true);
   List::sBagSortType = SoulCoreSortType::BagSortType_Quality;
+  List::sShowsMaterials = false;
   List::sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
   ShowSort();
   List::sCultivatePanelType = SoulCoreEquip;  // what completes a bond comes first

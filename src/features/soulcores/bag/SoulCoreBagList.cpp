@@ -18,7 +18,7 @@ using enum SoulCorepBagPanelType;
 using enum SoulCoreSortType;
 using List = SoulCoreBagCultivate;
 
-int32 SoulCoreBagScreen::Count() const { return Store()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType); }
+int32 SoulCoreBagScreen::Count() const { return Store()->GetSoulCoreCountByBagType(sBagShowType, Listed()); }
 
 void SoulCoreBagScreen::BindList() {
   auto& c = *control;
@@ -80,15 +80,12 @@ void SoulCoreBagScreen::UpdateBagInfo() {
 
 void SoulCoreBagScreen::Choose(size_t type) {
   constexpr size_t kMaterials = 5;
-  const bool isMaterials = type == kMaterials, wasMaterials = sBagSortType == BagSortType_Functional;
+  const bool isMaterials = type == kMaterials;
   const auto shown = static_cast<SoulCoreBagShowType>(isMaterials ? 1 : static_cast<int32>(type) + 1);
-  if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (shown == sBagShowType && isMaterials == sShowsMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
   Click();
   sBagShowType = shown;
-  if (isMaterials)
-    sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
-  else if (wasMaterials)
-    sBagSortType = sTempBagSortType;
+  sShowsMaterials = isMaterials;
   Store()->LstSoulCoreBagOrderAssistSort();
   SoulCoreBagItem::SetSelect(nullptr);
   UpdateBagRows(true);
@@ -96,16 +93,14 @@ void SoulCoreBagScreen::Choose(size_t type) {
 
 void SoulCoreBagScreen::ShowSort() {
   auto& c = *control;
-  const auto sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
-  SetTxt(c.lbSort, GetUIText(List::SortKey(sort)));
+  SetTxt(c.lbSort, GetUIText(List::SortKey(sBagSortType)));
   SetTxt(c.lbSortOrder, GetUIText(List::OrderKey(sBagSortOrder)));
   if (c.iconSortOrder)
     c.iconSortOrder->flip = sBagSortOrder == SoulCoreSortOrder::BagSortOrder_Negative ? Flip::Vertical : Flip::None;
 }
 void SoulCoreBagScreen::OnClickSort() {
   Click();
-  auto& sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
-  sort = List::NextSort(sort);
+  sBagSortType = List::NextSort(sBagSortType);
   ShowSort();
   Store()->LstSoulCoreBagOrderAssistSort();
   UpdateBagRows(true);

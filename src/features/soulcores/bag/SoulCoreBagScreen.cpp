@@ -150,6 +150,7 @@ void SoulCoreBagScreen::UpdateSoulCoreBag() {
   sBagShowType = SoulCoreBagShowType::All;
   control->tgTypes[0]->SetValue(true);
   sBagSortType = SoulCoreSortType::BagSortType_Quality;
+  sShowsMaterials = false;
   sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
   ShowSort();
   SoulCoreBagItem::SetSelect(nullptr);

@@ -14,8 +14,11 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
  public:
   static constexpr int32 s_GridNumPreRow = 4;  // cells in a row of every list
   static inline SoulCoreBagShowType sBagShowType = SoulCoreBagShowType::All;
-  static inline SoulCoreSortType sBagSortType{};      // Functional: the tab of materials is shown
-  static inline SoulCoreSortType sTempBagSortType{};  // its order then, which the other tabs keep
+  static inline SoulCoreSortType sBagSortType{};
+  static inline bool sShowsMaterials = false;  // their tab is open
+  static SoulCoreSortType Listed() {           // which of the store's lists: it has materials apart
+    return sShowsMaterials ? SoulCoreSortType::BagSortType_Functional : sBagSortType;
+  }
   static inline SoulCoreSortOrder sBagSortOrder{};
 
   Handle<SoulCoreBagInfo> mSoulCoreBagInfo;

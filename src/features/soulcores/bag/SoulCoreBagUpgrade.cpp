@@ -195,7 +195,7 @@ void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
 
 void SoulCoreBagUpgrade::TellToChoose() {
   const bool isOffered =
-      Store()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::sBagSortType) > 0;
+      Store()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::Listed()) > 0;
   if (isOffered && !IsFull()) Tip("SoulCoreManualSelect");
 }
 

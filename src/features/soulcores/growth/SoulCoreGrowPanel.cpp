@@ -40,7 +40,7 @@ void SoulCoreGrowPanel::UpdateSelected() {
 void SoulCoreGrowPanel::ShowCount() const {
   auto store = Store();
   const int32 count =
-      store->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::sBagSortType);
+      store->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::Listed());
   SetTxt(soulCoreCultivate->mControl->lbBagStatistic,
          std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
 }
