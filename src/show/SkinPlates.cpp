@@ -205,7 +205,7 @@ const Plates kSkills = {
     {"Pic_ShengJi2", {0, gold, gold}},
     {"Pic_ShengJi5", {0, Rgb(0x5a6b78), Rgb(0x5a6b78)}},
     {"Pic_ShengJi6", tab},
-    {"Pic_MosaicSlot_1", {10, Rgb(0x2a3a4a), Rgb(0x1c2833), gold, 1.5f}},  // places and leaves of skills
+    {"Pic_MosaicSlot_1", {10, Rgb(0x2a3a4a), Rgb(0x1c2833), gold, 1.5f}},
     {"Pic_MosaicSlot_2", {10, Rgb(0x141d26), Rgb(0x101821), line, 1}},
     {"Pic_MosaicSlot_3", {10, Rgb(0x33475a), Rgb(0x223140), line, 1.5f}},
     {"Pic_MosaicSlot_4", {10, Rgb(0x2a3a4a), Rgb(0x1c2833), line, 1.5f}},

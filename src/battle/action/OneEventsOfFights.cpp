@@ -1,4 +1,4 @@
-// What actions do once in a fight: targets, blows, quick presses.
+// What actions do once in a fight: targets, blows, new foes and their drops, quick presses.
 #include <limits>
 
 #include "app/AppGlobal.h"
@@ -6,39 +6,28 @@
 #include "battle/action/HitReleEntity.h"
 #include "battle/action/NormalOneEvents.h"
 #include "battle/action/emissions/EmissionManager.h"
-#include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WitchTime.h"
-#include "battle/skill/EnduranceView.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitMonsterInfo.h"
-#include "battle/unit/UnitRoleInfo.h"
-#include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
-#include "data/data_instance.pb.h"
 #include "engine/scene/Scenes.h"
-#include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/NetPlayerManager.h"
-#include "level/XoqEventManager.h"
 #include "player/ActorCtrl.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenPanel.h"
-#include "player/moves/MoveControl.h"
 #include "player/moves/RidingManager.h"
-#include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
-#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 using namespace NormalEvents;
@@ -171,6 +160,20 @@ void AddEntries(Owner owner, const One& event) {
   for (int32 id : ids)
     if (id != 0) Battle()->AddEntry(owner, id, false);
 }
+void CreateFoes(Owner owner, const One& event) {
+  BattleSceneManager::Instance()->CreateFoe2(Ex::ParseInt(event.param), Ex::ParseInt(event.anotherParam), owner);
+}
+void DropItems(Owner owner, const One&) {
+  auto monster = Monster(owner);
+  if (!monster || Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY ||
+      monster->monsterCreateType == MonsterCreateType::Plunder)
+    return;
+  auto drops = SceneDropingManager::Instance();
+  if (DataManager::Instance()->GetRoleCombatinfoByid(monster->monsterInfo->property_id))
+    drops->RolecombatDrop(monster, monster->monsterInfo->Level());
+  else
+    drops->MonsterDieDrop(monster);
+}
 
 void OpenGrab(Owner owner, const One& event) {
   if (owner->GrabEntity) return;
@@ -229,6 +232,8 @@ constexpr Behaviour kEvents[] = {
     {Name::BuffAreaOpen, OpenBuffArea},
     {Name::BuffAreaClose, CloseBuffArea},
     {Name::ADD_ENTRY, AddEntries},
+    {Name::CREATE_FOE, CreateFoes},
+    {Name::PLAY_MONSTER_DROP, DropItems},
     {Name::Grab_Enemy, OpenGrab, CloseGrab},
     {Name::UnGrab_Enemy, ReleaseGrabbed, ReleaseGrabbed},
     {Name::PushEnemyPOS, PushMonsters},

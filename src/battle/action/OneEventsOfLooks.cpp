@@ -5,9 +5,7 @@
 #include "app/GameWorld.h"
 #include "battle/ShakeManager.h"
 #include "battle/action/AdditiveMove.h"
-#include "battle/action/HitReleEntity.h"
 #include "battle/action/NormalOneEvents.h"
-#include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -17,7 +15,6 @@
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
-#include "battle/skill/EnduranceView4Boss.h"
 #include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/Logger.h"
@@ -31,8 +28,6 @@
 #include "data/data_monster_property.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
-#include "features/quests/achievements/AchievementMangaer.h"
-#include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
 #include "fx/FourAttribute.h"
@@ -44,15 +39,12 @@
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "player/BSController.h"
 #include "player/moves/FlyingHurtCtrl.h"
-#include "player/moves/MoveControl.h"
 #include "player/moves/RootControl.h"
 #include "story/PlotManager.h"
 #include "story/TimeLineBinder.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
-#include "ui/bars/MonsterHpBarUI.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -114,20 +106,6 @@ void ChangeView(Owner, const One& event) {
 void Warn(Owner, const One& event) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && !event.param.empty())
     panel->PlayWarning(event.param, event.anotherParam.empty() ? 0 : Strict(event.anotherParam));
-}
-void CreateFoes(Owner owner, const One& event) {
-  BattleSceneManager::Instance()->CreateFoe2(Ex::ParseInt(event.param), Ex::ParseInt(event.anotherParam), owner);
-}
-void DropItems(Owner owner, const One&) {
-  auto monster = Monster(owner);
-  if (!monster || Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY ||
-      monster->monsterCreateType == MonsterCreateType::Plunder)
-    return;
-  auto drops = SceneDropingManager::Instance();
-  if (DataManager::Instance()->GetRoleCombatinfoByid(monster->monsterInfo->property_id))
-    drops->RolecombatDrop(monster, monster->monsterInfo->Level());
-  else
-    drops->MonsterDieDrop(monster);
 }
 // "0", "1" or "2", alone or behind a semicolon.
 void ShowSoulCore(Owner, const One& event) {
@@ -313,8 +291,6 @@ constexpr Behaviour kEvents[] = {
     {Name::PLAY_CAMERA_EFFECT, BreakGlass},
     {Name::MODIFY_FOV, ChangeView},
     {Name::PLAY_WARNING, Warn},
-    {Name::CREATE_FOE, CreateFoes},
-    {Name::PLAY_MONSTER_DROP, DropItems},
     {Name::DisplaySoulCoreEff, ShowSoulCore},
     {Name::SEND_WEAPONDIRECTION, PointWeapon},
 

@@ -1,14 +1,9 @@
 // What actions do once to whoever acts: his skills, states and gauges.
-#include <limits>
-
 #include "app/AppGlobal.h"
-#include "app/GameWorld.h"
-#include "battle/action/AdditiveMove.h"
 #include "battle/action/NormalOneEvents.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
-#include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnduranceView4Boss.h"
@@ -16,14 +11,10 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
-#include "core/MessageDispatcher.h"
 #include "core/ex/Parse.h"
 #include "data/data_buffer.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AnimCtrl.h"
-#include "fx/materials/DissolveCtrl.h"
-#include "fx/materials/MaterialChangeCtrl.h"
-#include "level/XoqEventManager.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/BSFemaleController.h"
@@ -170,8 +161,9 @@ void ResetCombo(Owner owner, const One&) {
   if (auto hero = Hero(owner)) hero->fsmMotion->comboController.ResetComboValue();
 }
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
-Handle<FightUICommonPanel> PanelOf(Owner owner) { return owner == AppGlobal::m_MainPlayer ? Panel() : nullptr; }
+Handle<FightUICommonPanel> PanelOf(Owner owner) {
+  return owner == AppGlobal::m_MainPlayer ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+}
 
 // A number and "bone,item,bone,item"; without a number the usual weapon.
 void ChangeWeapon(Owner owner, const One& event) {

@@ -3,7 +3,6 @@
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/versus/PvpHistoryPanel.h"
-#include "features/versus/PvpLobbyPanel.h"
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpRoomScreen.h"
 #include "tests/StarterContent.h"
