@@ -159,6 +159,10 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   ASSERT_TRUE(Play([] { return !LabourUnionManager::Find() && Of<MainCityScreen>(); }, 60));
 
   ASSERT_NO_FATAL_FAILURE(OpenMode<DailyLevelScreen>(5));
+  TittleBar::InvokebtnClose();
+  ASSERT_TRUE(Play([] { return !Of<DailyLevelScreen>(); }));
+  EXPECT_FALSE(Of<InstanceEntranceScreen>()->goLeftPage_1->object->ActiveSelf()) << "a page still turns";
+  ASSERT_NO_FATAL_FAILURE(OpenMode<DailyLevelScreen>(5));
   EXPECT_EQ(Of<DailyLevelScreen>()->levelGrid->object->ChildCount(), 3u);  // from easy to hard
   EXPECT_EQ(Store()->LevelDif(), 1);
   Store()->RoleBaseInfo->set_power(

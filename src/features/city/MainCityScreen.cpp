@@ -155,8 +155,8 @@ void MainCityScreen::OnLanguageWordsSwitch() {
   ShowHeadIcons();
   if (currNpcFun) currNpcFun->UpdateNpcFun();
   control->recommendPanel->object->SetActive(false);
-  UpdateRecommendTip();  // it comes back with its new name
-  CClientSendMessage::SendActivityScrollListReq();    // words stand in the pictures
+  UpdateRecommendTip();                             // it comes back with its new name
+  CClientSendMessage::SendActivityScrollListReq();  // words stand in the pictures
 }
 
 void MainCityScreen::GuildCampInit() {

@@ -74,19 +74,16 @@ Routine InstanceEntranceScreen::UpdateInstanceDetailCoro(int32 direction, int32 
     leaf->Play();
   }
   AWAIT(Seconds(kTurn));
+  LayPages();
+}
+
+void InstanceEntranceScreen::LayPages() {
   if (control->pageUIAni) control->pageUIAni->Stop();
-  UpdatePage(control->Front(), chosen);
+  UpdatePage(control->Front(), select_item->index);
   Show(control->goLeftPage, true);
   Show(control->goRightPage, true);
   Show(control->goLeftPage_1, false);
   Show(control->goRightPage_1, false);
-  RestPagePos(true);
-  instanceDetailCoro = nullptr;
-}
-
-// Puts the pages where they lie when none is being turned.
-void InstanceEntranceScreen::RestPagePos(bool show) {
-  if (!show) return;
   auto rest = [](const Handle<Panel>& page, float x, float content) {
     page->object->localRotation = {};
     page->object->localPosition = {x, 0, 0};

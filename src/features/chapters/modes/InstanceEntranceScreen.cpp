@@ -244,7 +244,9 @@ void InstanceEntranceScreen::ScreenShow(bool show) {
   GameUIRoots::SetScreenUseMCamera(!show);
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);
-  if (show) control->StartRoutine(FollowWheel());  // hiding has ended it
+  if (!show) return;
+  LayPages();  // hiding has ended their turn, and this
+  control->StartRoutine(FollowWheel());
 }
 
 void InstanceEntranceScreen::BackToBook() {
@@ -269,7 +271,6 @@ void InstanceEntranceScreen::OnClose() {
   if (!control) return;
   TittleBar::ShowTittle(false);
   control->StopAllRoutines();
-  RestPagePos(false);
 }
 
 SCREEN(InstanceEntranceScreen);

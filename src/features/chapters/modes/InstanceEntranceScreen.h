@@ -51,7 +51,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void UpdateInstanceReward(BookPages pages, const std::string& rewards);
   void UpdateInstaceStar(BookPages pages, int32 count);
   Routine UpdateInstanceDetailCoro(int32 direction, int32 previous);
-  void RestPagePos(bool show);
+  void LayPages();  // those of the chosen mode; none turns any more
 
   std::vector<Handle<InstanceEntranceItem>> instanceList;
   Handle<InstanceEntranceItem> select_item;
