@@ -61,7 +61,7 @@ void SevenDayOneTask::ShowDailyReward(int32 day, const std::vector<std::pair<int
 void SevenDayOneTask::ShowQuest(int32 quest) {
   quest_ = DataManager::GetTaskById(quest);
   if (!quest_) return;
-  SetTxt(lbTask, GetUIText(quest_->name()));
+  SetTxt(lbTask, GetUIText(quest_->quest_target()));  // its name alone says nothing here
   ShowRewards({{quest_->item1_id(), quest_->item1_count()},
                {quest_->item2_id(), quest_->item2_count()},
                {kExperience, TaskScreen::GetQuestExpPrize(*quest_)},
