@@ -137,15 +137,20 @@ void InstanceEntranceScreen::SelectInstance(Handle<InstanceEntranceItem> item) {
   select_item = item;
   nowInstance = item->data;
   for (auto& one : instanceList) Show(one->spSelect, one == item);
-  const float y = ScrollY();
-  if (IsAbove(y))
-    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(item->index)));
-  else if (IsBelow(y))
-    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(item->index - 2)));
-  else
-    item->SelectInstanceMove(true);
+  BringIntoView();
   control->StopRoutine(std::exchange(instanceDetailCoro, nullptr));
   instanceDetailCoro = control->StartRoutine(UpdateInstanceDetailCoro(direction, previous));
+}
+
+void InstanceEntranceScreen::BringIntoView() {
+  const float y = ScrollY();
+  const int32 chosen = select_item->index;
+  if (IsAbove(y))
+    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(chosen)));
+  else if (IsBelow(y))
+    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(chosen - 2)));
+  else
+    select_item->SelectInstanceMove(true);
 }
 
 Routine InstanceEntranceScreen::MoveInstacePanel(float target) {
@@ -245,7 +250,8 @@ void InstanceEntranceScreen::ScreenShow(bool show) {
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);
   if (!show) return;
-  LayPages();  // hiding has ended their turn, and this
+  LayPages();  // hiding has ended their turn, and what follows
+  BringIntoView();
   control->StartRoutine(FollowWheel());
 }
 

@@ -41,6 +41,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void ResetDragArea(int32 index);
   bool IsAbove(float y) const;  // the chosen one has left the view there
   bool IsBelow(float y) const;
+  void BringIntoView();  // the chosen one
   void SlideOut();
   Routine MoveInstacePanel(float target);
   bool OpenDailyLevels(int32 type);
