@@ -163,6 +163,20 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer + 1);
 }
 
+TEST_F(Trial, WhoHasBegunAloneGoesOnAlone) {
+  ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+  Begin();
+  ASSERT_TRUE(Click(GameUI::Show<TTOBTempBreakScreen>()->control->backCityBtn));
+  Opened<MainCityScreen>();
+  Manager()->TheTrialOfBraveEnter();
+  auto lobby = Opened<TheTrialOfBraveScreen>();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 1});
+  ASSERT_TRUE(Play([] { return AppGlobal::isInPvp && AppGlobal::isServer(); }));
+  World::AdvanceFor(2);
+  ASSERT_TRUE(Click(lobby->control->friendOKBtn));
+  EXPECT_TRUE(Play([] { return Manager()->doors.size() == 3 && Manager()->doors[0]; }, 30));
+}
+
 TEST_F(Trial, EndsOnceAndBeginsAnew) {
   Begin();
   for (int32 layer = 1; layer <= 2; layer++) ASSERT_NO_FATAL_FAILURE(WinLayer(Manager()->doors[0]));

@@ -321,7 +321,10 @@ void Lobby::RemoveRoomer() {
 void Lobby::EnterGameClick() {
   if (AppGlobal::isInPvp) {
     if (AppGlobal::isJustCliect()) return Refuse("uiTTOBS_TipWaitTeamCheck");
-    if (Members() < 2) return Refuse("uiTTOBS_TipTTOBNumDis");
+    if (Members() < 2) {
+      if (!IsRunning()) return Refuse("uiTTOBS_TipTTOBNumDis");
+      GameNetPortal::Instance()->StopConnection(false);  // a run that waits goes on without company, too
+    }
   }
   if (!IsRunning() && !TTOBManager::HasTicket())
     return Refuse("uiTrialNoTicket");  // the server's no would come too late
