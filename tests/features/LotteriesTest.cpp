@@ -22,6 +22,7 @@
 #include "features/activities/lotteries/DiceLotteryPanel.h"
 #include "features/activities/lotteries/LotteryItem.h"
 #include "features/activities/lotteries/TurntableLotteryPanel.h"
+#include "features/chapters/DiceRotate.h"
 #include "features/draws/DrawHistory.h"
 #include "features/friends/RankRewardPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
@@ -267,6 +268,8 @@ TEST_F(Lotteries, ThePieceWalksToItsReward) {
   const auto pool = manager->GetChessLotteryItemList(false);
   ASSERT_EQ(pool.size(), 1u);
   EXPECT_EQ(c.templatePlayer->GetCurrentChessCell()->GetChessCellId(), pool[0].id);
+  const auto& thrown = c.diceRotate->numsTF.at(static_cast<size_t>(pool[0].id) - 1);
+  EXPECT_LT((thrown->Position() - c.diceRotate->object->Position()).Normalized().z, -0.95f) << "another number shows";
   CClientSendMessage::SendChessLotteryClearReq();
   ASSERT_TRUE(Play([&] { return manager->GetChessLotteryItemList(true).empty(); }));
   GameUIRoots::CloseCurrentDialog();

@@ -61,10 +61,16 @@ void DiceRotate::Throw() {
   moveStage = 0;
 }
 
+// On a page the die lies before a camera of its own.
+Handle<Camera> DiceRotate::Onlooker() const {
+  auto camera = object->GetAbove<Camera>();
+  return camera ? camera : AppGlobal::MCamera();
+}
+
 void DiceRotate::Update() {
-  auto camera = AppGlobal::MainCamera();
+  auto camera = Onlooker();
   if (!camera) return;
-  targetDir = camera->Position() - object->Position();
+  targetDir = camera->object->Position() - object->Position();
   if (rotate == Phase::Free) {
     Spin();
     if ((curFreeTime -= Time::deltaTime) < 0) rotate = Phase::Braking;
@@ -98,7 +104,7 @@ void DiceRotate::TurnFace() {
 
 void DiceRotate::StandUpright() {
   const auto face = static_cast<size_t>(num - 1);
-  auto camera = AppGlobal::MCamera();
+  auto camera = Onlooker();
   if (!camera || face >= numsTF.size() || face >= numsDownTF.size() || !numsTF[face] || !numsDownTF[face]) return;
   const Vector3 way =
       camera->WorldToScreenPoint(numsDownTF[face]->Position()) - camera->WorldToScreenPoint(numsTF[face]->Position());

@@ -6,14 +6,15 @@
 #include "engine/scene/Maths.h"
 
 class Animation;
+class Camera;
 
 enum class PlayType : int32 { normal, jump, rotate };
 
 // A die with twelve faces: it tumbles, slows down and turns the face that was thrown to the camera.
 class DiceRotate final : public Component {
  public:
-  float speed = 60;                   // degrees a second for each unit of an axis' weight
-  float freeTime = 1, stopTime = 1;   // s: tumbling, then braking
+  float speed = 60;                                     // degrees a second for each unit of an axis' weight
+  float freeTime = 1, stopTime = 1;                     // s: tumbling, then braking
   std::vector<Handle<SceneObject>> numsTF, numsDownTF;  // middle of each face, and the foot of its number
   Handle<SceneObject> maxEffect, normalEffect;          // for a twelve, and for the others
   Handle<Animation> animation;
@@ -27,6 +28,7 @@ class DiceRotate final : public Component {
 
  private:
   enum class Phase { Rest, Free, Braking };
+  Handle<Camera> Onlooker() const;
   void PrepareTimes();
   void Throw();
   void Spin();

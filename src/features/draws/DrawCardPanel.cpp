@@ -1,7 +1,6 @@
 #include "features/draws/DrawCardPanel.h"
 
 #include "account/ProxyUser.h"
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
@@ -11,7 +10,6 @@
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/animation/Animator.h"
-#include "engine/render/Camera.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/draws/DrawCardPanelControl.h"
@@ -71,7 +69,7 @@ void DrawCardPanelControl::Fields(FieldList& f) {
   f("labPoolProcess", labPoolProcess)("noPreviewYoke", noPreviewYoke)("btnYokePreview", btnYokePreview);
   f("sprTotalProcess", sprTotalProcess)("labTotalProcess", labTotalProcess)("btnGetTexture", btnGetTexture);
   f("goTip", goTip)("btnCloseTip", btnCloseTip)("goLottery", goLottery)("goChest", goChest)("goDice", goDice);
-  f("diceRotate", diceRotate)("camera3d", camera3d)("chestAnimator", chestAnimator, Optional)("effChest", effChest);
+  f("diceRotate", diceRotate)("chestAnimator", chestAnimator, Optional)("effChest", effChest);
   f("aniEff", aniEff, Optional)("effOpen", effOpen)("btnLottery", btnLottery)("btnCancelLottery", btnCancelLottery);
   f("Process_Eff", Process_Eff)("FanLi_Eff", FanLi_Eff)("Teature_Eff", Teature_Eff)("sprRoleCore", sprRoleCore);
   f("sprMask", sprMask)("spineParent", spineParent)("btnSpine", btnSpine)("customScroll", customScroll);
@@ -324,10 +322,6 @@ void DrawCardPanel::OnClickChest() {
   if (!reward || reward->needdrawcount() < 1 || reward->totaldrawcount() < reward->needdrawcount())
     return Show(c.goTip, true);
   SoundManager::PlayUISound(DrawChestClick);
-  if (auto camera = AppGlobal::MainCamera()) {
-    c.camera3d->object->SetPosition(camera->Position());
-    c.camera3d->object->SetRotation(camera->Rotation());
-  }
   c.diceRotate->diffValue = 0.15f;
   for (auto& part : {c.goLottery, c.goChest, c.effChest}) Show(part, true);
   for (auto& part : {c.goDice, c.effOpen}) Show(part, false);

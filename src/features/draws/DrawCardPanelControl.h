@@ -3,7 +3,6 @@
 #include "ui/UIControlBase.h"
 
 class Animator;
-class Camera;
 class CustomScrollView;
 class DiceRotate;
 class DrawDragSelect;
@@ -43,7 +42,6 @@ class DrawCardPanelControl final : public UIControlBase {
   Handle<SceneObject> FanLi_Eff, Teature_Eff, btnGetTexture, goTip, btnCloseTip;
   Handle<SceneObject> goLottery, goChest, goDice, effChest, effOpen, btnLottery, btnCancelLottery;
   Handle<DiceRotate> diceRotate;
-  Handle<Camera> camera3d;
   Handle<Animator> chestAnimator, aniEff;
 
   // --- Ways to more

@@ -127,7 +127,7 @@ std::vector<Handle<ChessCell>> ChessLotteryScreen::PathTo(int32 id) const {
 void ChessLotteryScreen::OnMoveEnd() {
   auto& c = *control;
   c.goSelectEff->SetParent(c.templatePlayer->GetCurrentChessCell()->object);
-  c.goSelectEff->localPosition = {10, -43, 0};
+  c.goSelectEff->localPosition = Vector3::zero;
   c.goSelectEff->localScale = Vector3::one;
   Show(c.goSelectEff, true);
   c.Invoke(Action<>(c.goSelectEff, [effect = c.goSelectEff] { Show(effect, false); }), 1);
