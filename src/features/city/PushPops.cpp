@@ -28,6 +28,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Shop.h"
 #include "story/PlotDialogScreen.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -64,10 +65,16 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   }
 }
 
+// Neither the menu nor a page is open, or on its way: that would shine through what opens by itself.
+bool MainCityScreen::IsFree() const {
+  auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
+  return !rightMenuInOrOut && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
+         std::ranges::none_of(ScreensMade(), loads);
+}
+
 void MainCityScreen::AskVersionActivity() {
   CClientSendMessage::SendVersionActivityReq({this, [this] {
-                                                // Or the page that he has opened meanwhile shines through it.
-                                                backToSelectLevel |= GameUIRoots::CheckIfTopmostScreen().Get() != this;
+                                                backToSelectLevel |= !IsFree();
                                                 OnMsg_VersionActivityRes();
                                               }});
 }
