@@ -102,8 +102,9 @@ Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
   const auto offer = control->recommendPanel->object;
-  while (offer->ActiveSelf()) {  // it would lie below, also when it comes back
-    AWAIT(Until([offer] { return !offer->ActiveSelf(); }));
+  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut; };
+  while (isBusy()) {  // the offer would lie below, also when it comes back
+    AWAIT(Until([isBusy] { return !isBusy(); }));
     AWAIT(Seconds(3));  // and then below what the new pieces add
   }
   ShowPushPop();
