@@ -184,6 +184,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void ConfirmGoToMainCity();
 
   Routine WaitToVersionActivityCheck();
+  bool IsFree() const;
   void AskVersionActivity();
   void OnMsg_VersionActivityRes();
   void ShowBtnVersionActivity();

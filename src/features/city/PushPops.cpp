@@ -28,6 +28,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Shop.h"
 #include "story/PlotDialogScreen.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -64,10 +65,16 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   }
 }
 
+// Neither the menu nor a page is open, or on its way: that would shine through what opens by itself.
+bool MainCityScreen::IsFree() const {
+  auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
+  return !rightMenuInOrOut && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
+         std::ranges::none_of(ScreensMade(), loads);
+}
+
 void MainCityScreen::AskVersionActivity() {
   CClientSendMessage::SendVersionActivityReq({this, [this] {
-                                                // Or the page that he has opened meanwhile shines through it.
-                                                backToSelectLevel |= GameUIRoots::CheckIfTopmostScreen().Get() != this;
+                                                backToSelectLevel |= !IsFree();
                                                 OnMsg_VersionActivityRes();
                                               }});
 }
@@ -95,8 +102,9 @@ Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
   const auto offer = control->recommendPanel->object;
-  while (offer->ActiveSelf()) {  // it would lie below, also when it comes back
-    AWAIT(Until([offer] { return !offer->ActiveSelf(); }));
+  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut; };
+  while (isBusy()) {  // the offer would lie below, also when it comes back
+    AWAIT(Until([isBusy] { return !isBusy(); }));
     AWAIT(Seconds(3));  // and then below what the new pieces add
   }
   ShowPushPop();

@@ -86,6 +86,7 @@ void MultiplayManager::InstanceRankDisconnect() {
                       : hasHostGivenUp ? "uiRoomHostDissolveTeam"
                       : isTooLate      ? "UITips_InstanceRankBattleFinish"
                                        : "UIPopTips_HostDropLine";
+    BattleSceneManager::Instance()->GoTo(LevelStage::Decided);  // nobody is beaten while he reads
     GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", why, PopDlgStyle::PS_YES,
                                           On<&MultiplayManager::LeaveRankedBattle>());
   }
