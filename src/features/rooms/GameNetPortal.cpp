@@ -65,12 +65,21 @@ void GameNetPortal::StartHostRelayTransport(const CustomRoomProperty& room) {
   m_NetworkManager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
 }
 
-void GameNetPortal::StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle) {
+void GameNetPortal::StartClient(const std::string& roomName, const std::string& password, bool inBattle) {
   StartRelayConnectNetWaitting(kConnectTime);
   Prepare();
   AppGlobal::isInPvp = inBattle;
   isException = true;
-  m_NetworkManager->StartClient(room.RoomName, room.RoomPasswordLock);
+  m_NetworkManager->StartClient(roomName, password);
+}
+void GameNetPortal::StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle) {
+  StartClient(room.RoomName, room.RoomPasswordLock, inBattle);
+}
+void GameNetPortal::StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle) {
+  Console::Info("Joins the room " + roomName + " as " + nickName);
+  StartClient(roomName, RoomPassword, inBattle);
+  MultiplayManager::Instance()->InitCurRoomProperty(MakeShared<CustomRoomProperty>(
+      CustomRoomProperty{.RoomName = roomName, .RoomPasswordLock = RoomPassword, .MaxRoomNum = 2}));
 }
 
 void GameNetPortal::StartLobbyRelayTransport(const std::string&, Action<const Map<std::string, RelayRoom>&> callback) {

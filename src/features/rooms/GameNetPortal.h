@@ -32,6 +32,8 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   Handle<NetworkUserData> LocalUser() const;  // this member; absent until he is there
 
   void StartHostRelayTransport(const CustomRoomProperty& room);
+  // A room that is only known by its name, or one that is the current one already.
+  void StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle);
   void StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle);
   void StartLobbyRelayTransport(const std::string& nickName, Action<const Map<std::string, RelayRoom>&> callback);
   void LookForInvitation(Action<const Map<std::string, RelayRoom>&> callback);  // the player waits, but not for ever
@@ -54,9 +56,12 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   static constexpr float kConnectTime = 10;  // s
 
   void Prepare();
+  void StartClient(const std::string& roomName, const std::string& password, bool inBattle);
   void ConnectRelayFailed();
   void ClientNetworkReadyWrapper(uint64 clientId);
   void OnNetworkReady();
+  void JoinAsWaiting(const CustomRoomProperty& room);
+  void OpenRoomScreenCallback();
   void OnRoomSingleInviteAcceptCallbaak(const Args& invitation);
   void CheckRoomProperty(const Map<std::string, RelayRoom>& rooms);
 

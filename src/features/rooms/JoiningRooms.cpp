@@ -11,6 +11,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
+#include "features/rooms/RoomScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
@@ -22,6 +23,7 @@
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
 using namespace CClientSendMessage;
@@ -39,12 +41,15 @@ static void CloseWhatCoversLobby() {
 }
 
 void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
+  constexpr int32 kWaitingRanked = 7;                   // a ranked fight whose host has called for help
   if (!MayComeIn(*room)) return StopConnection(false);  // the look into the lobby is over
   Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
   ForgetWayBack();  // somebody else takes him along
   auto rooms = MultiplayManager::Instance();
   rooms->InitCurRoomProperty(room);
   const auto mode = static_cast<MultiplayerType>(room->BattleMode);
+  if (room->BattleMode == kWaitingRanked) return JoinAsWaiting(*room);
+
   if (mode == MultiplayerType::BossRush) {
     const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
     isInTrial ? CloseWhatCoversLobby() : GameUIRoots::ClearAllScreenOtherMainCityScreen();
@@ -54,7 +59,29 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   }
 
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
-  StartClientRelayTransport(*room, true);
+  if (mode == MultiplayerType::PVP || mode == MultiplayerType::TeamBattle || mode == MultiplayerType::InstanceRank)
+    return StartClientRelayTransport(*room, true);
+  SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
+  rooms->SetPlayerMode(mode);
+  GameUIRoots::Open<RoomScreen>({.post = On<&GameNetPortal::OpenRoomScreenCallback>(this)});
+}
+
+void GameNetPortal::JoinAsWaiting(const CustomRoomProperty& room) {
+  UINetWaitting::WaitForSeconds("InstanceRankJoin", 5, nullptr, true);  // until the host lets this client in
+  SetRoomNameAndPassword(room.RoomName, room.RoomPasswordLock, MultiplayerType::InstanceRank);
+  StartClientRelayTransport(OwnId(), room.RoomName, true);
+  auto rooms = MultiplayManager::Instance();
+  rooms->RoomProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+  rooms->RoomProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  rooms->SetPlayerMode(MultiplayerType::InstanceRank);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+}
+
+void GameNetPortal::OpenRoomScreenCallback() {
+  auto screen = GameUIRoots::Get<RoomScreen>();
+  screen->curRoomPanel->Hide();
+  screen->SetRoomProperty(static_cast<MultiplayerType>(RoomPlayMode));
+  StartClientRelayTransport(OwnId(), RoomName, true);
 }
 
 // ---- Invitations

@@ -80,8 +80,8 @@ void MultiplayManager::InstanceRankDisconnect() {
   } else if (!IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
     auto self = GameNetPortal::Instance()->LocalUser();
-    if (self && isTooLate) self->DisconnectType.Set(Leaving::GaveUp);  // no line was lost
-    const bool hasHostGivenUp = self && self->DisconnectType == Leaving::HostGaveUp;
+    const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;
+    if (self && (isTooLate || hasHostGivenUp)) self->DisconnectType.Set(Leaving::GaveUp);  // the dialog says why
     const char* why = isHost           ? "uiRoomServerLost"
                       : hasHostGivenUp ? "uiRoomHostDissolveTeam"
                       : isTooLate      ? "UITips_InstanceRankBattleFinish"

@@ -10,6 +10,7 @@
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
 
 namespace {
 
@@ -78,6 +79,11 @@ void MultiplayManager::PvpChangeHostConnect(const CustomRoomProperty& changed) {
 
 // ---- Joining
 
+bool MultiplayManager::IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips) const {
+  const char* whyNot = room ? WhyNot(*room) : nullptr;
+  if (whyNot && isShowTips) Tip(whyNot);
+  return room && !whyNot;
+}
 void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp) {
   if (!room || !MayComeIn(*room)) return;
   InitCurRoomProperty(room);

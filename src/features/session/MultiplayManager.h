@@ -82,6 +82,7 @@ class MultiplayManager {
   void PvpChangeHostConnect(const CustomRoomProperty& changed);
 
   // ---- Joining one
+  bool IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips = true) const;  // this role may join it
   void StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp);
 
   // ---- Starting the game: host

@@ -36,6 +36,7 @@
 #include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 
 using Self = NetworkUserServer;
@@ -156,6 +157,7 @@ void NetworkUserServer::HostLacksSealClientRpc() {
 void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
   if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
   if (!IsInCity()) return;
+  UINetWaitting::RemoveByTag("InstanceRankJoin");
   if (!IsFloor(instanceId, diff, rank)) return Refuse("to go to a floor that isn't there");
   auto join = [=, self = Handle(this)](bool isIntrusion) {
     return Action<>([=] {

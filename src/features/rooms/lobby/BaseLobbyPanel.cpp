@@ -5,7 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/BaseRoomItem.h"
-#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Lists.h"
 #include "ui/SmallWords.h"
@@ -107,7 +106,7 @@ void BaseLobbyPanel::OnClipMove() {
 
 Shared<CustomRoomProperty> BaseLobbyPanel::FirstOpenRoom() const {
   for (auto& room : roomInfoList)
-    if (room->RoomPasswordLock.empty() && !WhyNot(*room)) return room;
+    if (room->RoomPasswordLock.empty() && MultiplayManager::Instance()->IsMatchRoomProperty(room, false)) return room;
   Tip("uiNotContainsEnterRoomTips");
   return nullptr;
 }

@@ -23,13 +23,8 @@ bool IsOpenToMe(const CustomRoomProperty& room) {
 // Ranked fights can be joined while their hosts wait for help.
 static bool TakesMembers(const CustomRoomProperty& room) {
   const TeamRoomStatus status{room.RoomStatus};
-  switch (MultiplayerType{room.BattleMode}) {
-    case MultiplayerType::PVP:
-    case MultiplayerType::TeamBattle:
-    case MultiplayerType::BossRush: return status == TeamRoomStatus::Organizing;
-    case MultiplayerType::InstanceRank: return status <= TeamRoomStatus::Fighting;
-    default: return false;
-  }
+  return status == TeamRoomStatus::Organizing ||
+         (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank);
 }
 
 // Trials can be joined from levels, too, but not from a trial's own fight.
@@ -55,6 +50,13 @@ bool MayComeIn(const CustomRoomProperty& room) {
 
 const char* WhyNot(const CustomRoomProperty& room) {
   if (auto* whyNot = WhyClosed(room, room.AllRoomerNum())) return whyNot;
+  switch (MultiplayerType{room.BattleMode}) {
+    case MultiplayerType::PVP:
+    case MultiplayerType::TeamBattle:
+    case MultiplayerType::BossRush:
+    case MultiplayerType::InstanceRank: break;
+    default: return "PushTipRoomCannotJoined";  // no lobby lists such rooms
+  }
   auto store = Store();
   return !IsWithin(store->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel) ? "PushTipLevelWithout"
          : !IsWithin(store->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax) ? "PushTipForceWithout"
