@@ -100,7 +100,7 @@ void Page::Init(Handle<SocialFriendPanel> friendSocialPanel) {
   BindClick(btnApplyAll, On<&Page::OnClickBtnApplyAll>(this));
   Bus::AddListener(UIMsg::Friend_Search, On<&Page::HandleSearch>(this));
   Bus::AddListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
-  Bus::AddListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
+  Bus::AddListener(UIMsg::Friend_List_Add, On<&Page::HandleNewFriends>(this));
   Bus::AddListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
   CClientSendMessage::SendFriendRecommendListGetReq();
 }
@@ -173,22 +173,22 @@ void Page::OnClickBtnApplyAll() {
   CClientSendMessage::SendFriendApplyAllReq(roles);
 }
 
-static auto RowOf(std::vector<Handle<PlayerInfoItem>>& rows, uint64 role) {
-  return std::ranges::find_if(rows, [&](auto& row) { return row->friendAddInfo->roleId == role; });
-}
 // Marks whom one has asked, and whom one can ask again after a refusal.
 void Page::HandleAddListAdd() {
   for (auto* rows : {&recommendItemList, &searchItemList})
     for (auto& row : *rows) row->RefreshFriendAddInfo();
 }
 // Whoever has become a friend leaves the lists of those who could be asked.
-void Page::HandleAddListReduce(Msg message) {
-  auto leave = [role = message.data.Or(uint64())](Rows& rows, Handle<Grid> grid) {
-    auto row = RowOf(rows, role);
-    if (row == rows.end()) return;
-    Show(*row, false);
-    Destroy((*row)->object);
-    rows.erase(row);
+void Page::HandleNewFriends() {
+  auto leave = [](Rows& rows, Handle<Grid> grid) {
+    std::erase_if(rows, [](auto& row) {
+      const bool isFriend = Friends()->IsInFriendDic(row->friendAddInfo->roleId);
+      if (isFriend) {
+        Show(row, false);
+        Destroy(row->object);
+      }
+      return isFriend;
+    });
     for (size_t i = 0; i < rows.size(); i++) rows[i]->RefreshSpBg(static_cast<int32>(i));
     grid->Reposition();
   };
