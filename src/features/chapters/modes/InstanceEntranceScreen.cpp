@@ -215,7 +215,7 @@ bool InstanceEntranceScreen::OpenDailyLevels(int32 type) {
 void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
   bool isOpen = true;
   switch (row.system_id()) {
-    case kBossRush: TTOBManager::Instance()->TheTrialOfBraveEnter(); return ScreenShow(false);
+    case kBossRush: return TTOBManager::Instance()->TheTrialOfBraveEnter();
     case kLust: isOpen = OpenDailyLevels(Proto::CS::IT_LandOfLust); break;
     case kTreasure: isOpen = OpenDailyLevels(Proto::CS::IT_TreasureOfSecrtArea); break;
     case kSouls: isOpen = OpenDailyLevels(Proto::CS::IT_SoulOfSecrtArea); break;
