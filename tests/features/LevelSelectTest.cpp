@@ -201,6 +201,13 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
     World::AdvanceFor(1);
     EXPECT_EQ(wheel->CenterItem()->DataIndex(), up < 0 ? 1 : 0);
   }
+  for (float notch : {0.1f, -0.1f}) {
+    Input::SetAxis("Mouse ScrollWheel", notch);
+    World::Advance(0.02f);
+    Input::SetAxis("Mouse ScrollWheel", 0);
+    World::AdvanceFor(1);
+    EXPECT_EQ(wheel->CenterItem()->DataIndex(), notch > 0 ? 1 : 0);
+  }
   ASSERT_TRUE(Click(control.btnChoseRank));
   World::AdvanceFor(1);
   auto store = Store();

@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
 #include "ui/SmallWords.h"
 
@@ -90,6 +91,16 @@ void RoteScrollView::Update() {
     totalDragTime += Time::deltaTime;
   }
   if (slowDrag) Glide();
+  if (const float notch = Input::GetAxis("Mouse ScrollWheel"); notch != 0) StepBy(notch > 0 ? -1 : 1);
+}
+
+// By the mouse's wheel, where it lies over this one.
+void RoteScrollView::StepBy(int32 places) {
+  auto below = EventCamera::Pick(Input::MousePosition());
+  if (!below || !below->GetAbove<RoteScrollView>()) return;
+  const auto count = static_cast<int32>(cardItems.size());
+  CardsCScrollView->SetVerticalTargetItemIndex((CardsCScrollView->centerItem->scrollViewItemIndex + places + count) %
+                                               count);
 }
 
 void RoteScrollView::SelectTapped() {

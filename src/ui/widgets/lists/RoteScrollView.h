@@ -21,8 +21,8 @@ class RoteTempItem final : public CustomItem {
   bool iscenter = false;
 };
 
-// The wheel of the tower's floors: dragged up and down, it glides and comes to rest on one; a tap brings one to the
-// middle.
+// The wheel of the tower's floors: dragged up and down, it glides and comes to rest on one; a tap or the mouse's wheel
+// brings one to the middle.
 class RoteScrollView final : public DrawDragSelect {
  public:
   float tempTime = 10;                            // s of dragging until it follows the finger wholly
@@ -38,6 +38,7 @@ class RoteScrollView final : public DrawDragSelect {
   Routine Begin();
   void MoveScroll(Vector2 delta);
   void SelectTapped();
+  void StepBy(int32 places);
   void Glide();
   int32 lastDataIndex = 0;
   Vector2 lastDelta;
