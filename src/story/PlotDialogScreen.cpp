@@ -76,6 +76,11 @@ void PlotDialogScreen::OnClose() {
   ScreenBase::OnClose();
 }
 
+void PlotDialogScreen::CloseToCity() {
+  if (row_ && !isEnding_) TakeRest();
+  PlotManager::EndPlot(PlotType::PlotBase);  // whoever has begun the talk gives the hero free
+}
+
 // ---- Keys
 
 static constexpr const char* kLayer = "PlotBaes_RootPanel";

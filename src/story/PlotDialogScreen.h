@@ -23,6 +23,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void OnClose() override;
+  void CloseToCity() override;  // as if he had skipped the rest
 
  private:
   Routine Begin();

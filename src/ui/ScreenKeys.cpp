@@ -33,13 +33,20 @@ static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
   return panel ? std::pair(panel->sortingOrder, panel->depth) : std::pair(0, 0);
 }
 
-// Of those that are meant and can be clicked, the ones of the highest panel.
+// Those that are meant and can be clicked.
+template <class IsMeant>
+static Widgets InReach(IsMeant isMeant) {
+  Widgets found;
+  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>())
+    if (!listener->onClick.IsEmpty() && isMeant(*listener->object) && Hands::Obstacle(listener->object).empty())
+      found.push_back(listener->object);
+  return found;
+}
+// Of these, the ones of the highest panel.
 template <class IsMeant>
 static Widgets OnTop(IsMeant isMeant) {
   Widgets top;
-  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
-    auto widget = listener->object;
-    if (listener->onClick.IsEmpty() || !isMeant(*widget) || !Hands::Obstacle(widget).empty()) continue;
+  for (auto& widget : InReach(isMeant)) {
     if (!top.empty() && HeightOf(*widget) < HeightOf(*top[0])) continue;
     if (!top.empty() && HeightOf(*widget) > HeightOf(*top[0])) top.clear();
     top.push_back(widget);
@@ -83,7 +90,8 @@ static bool ChooseNextField() {
   return true;
 }
 
-// Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found.
+// Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found. An
+// invitation that comes meanwhile isn't accepted by it.
 static Widgets Near(Handle<SceneObject> field, const Widgets& buttons) {
   for (auto above = field->Parent(); above; above = above->Parent()) {
     Widgets near;
@@ -123,9 +131,9 @@ static Handle<SceneObject> WhatLeads() {
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
   const auto golden =
-      field
-          ? Near(field->object, OnTop([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
-          : OnTop(IsMain);
+      field ? Near(field->object,
+                   InReach([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
+            : OnTop(IsMain);
   if (golden.size() != 1) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }

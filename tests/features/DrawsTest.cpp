@@ -21,6 +21,7 @@
 #include "features/draws/DrawResControl.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/draws/ExchangeDrawTicket.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/guide/RecommendScreen.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "net/NetDataMgr.h"
@@ -140,6 +141,25 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout1->ActiveSelf());
   EXPECT_TRUE(TittleBar::instance->tittleOBJ->ActiveSelf());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(SoulCoreDraws, AFriendWaitsUntilTheCardsAreTaken) {
+  BuildStage();
+  OpenPanel();
+  auto reply = MakeShared<Proto::CS::ResDrawCardRewards>();
+  reply->add_drawrewardslist()->set_id(150010);
+  auto cards = GameUI::Show<DrawRewardsPanel>();
+  cards->InitRes(reply);
+  int accepted = 0;
+  GameUIRoots::ShowResponsePopupTips("Falk invites you", [&](auto&) { accepted++; }, nullptr, nullptr, 30, {});
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
+  World::AdvanceFor(1);
+  auto accept = GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept");
+  ASSERT_TRUE(Click(accept));
+  EXPECT_EQ(accepted, 0);
+  cards->OnClickBtnSure();
+  ASSERT_TRUE(Click(accept));
+  EXPECT_EQ(accepted, 1);
 }
 
 TEST_F(SoulCoreDraws, ASingleSpecialCoreShowsItselfOnceHoweverItIsSkipped) {

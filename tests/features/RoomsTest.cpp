@@ -89,6 +89,13 @@ class RoomsTest : public Growth {
       if (row->object->ActiveSelf()) names += row->roomProperty->RoomName + " ";
     return names;
   }
+  static void BeInvited() {  // into a room that is gone
+    auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
+    invitation->set_room_name("Gone");
+    invitation->set_mode(static_cast<int32>(PVP));
+    GameNetPortal::Instance()->RoomSingleInviteMsg(invitation);
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
+  }
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
   std::unique_ptr<Player> falk;
 };
@@ -366,13 +373,23 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
 }
 
+TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
+  SocialScreen::OpenSocialScreenByType(0);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SocialScreen>()); }));
+  World::Advance(0.02f);
+  auto field = GameUIRoots::Get<SocialScreen>()->mPanelRoot->FindBelow("world")->FindBelow("inputField");
+  ASSERT_TRUE(Click(field));
+  Hands::Type("hello");
+  BeInvited();
+  World::AdvanceFor(1);
+  Hands::Press(Keys::Return);
+  EXPECT_TRUE(Play([&] { return field->Get<InputField>()->Value().empty(); }));
+  EXPECT_TRUE(GameUIRoots::Get<NoticeMessageScreen>());  // it still waits for an answer
+}
+
 TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {
   auto duels = GameUI::Show<PvpMainScreen>();
-  auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
-  invitation->set_room_name("Gone");
-  invitation->set_mode(static_cast<int32>(PVP));
-  GameNetPortal::Instance()->RoomSingleInviteMsg(invitation);
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
+  BeInvited();
   ASSERT_TRUE(Click(duels->mPanelRoot->FindBelow("BtnMatching")));  // last: the search may begin at once
   ASSERT_TRUE(Click(GameUIRoots::Get<NoticeMessageScreen>()->mPanelRoot->FindBelow("btnAccept")));
   EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 4));

@@ -87,6 +87,9 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));  // right to whoever waits
   ASSERT_TRUE(Click(RowsOf(Find("friendApplyPanel/gridItemList"))[0]->btnAgree));
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 2; }));
+  const auto strangers = proposed->GetAllBelow<PlayerInfoItem>(true);  // he isn't proposed any more
+  EXPECT_TRUE(std::ranges::none_of(strangers, [&](auto& row) { return std::to_string(row->uid) == id; }));
+  EXPECT_FALSE(strangers.empty());
   EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content,
             GetUIText("Friend_FirstTalk"));
   ASSERT_TRUE(Click(Find("btnCloseFriendAdd")));

@@ -1,4 +1,6 @@
 #include "app/GameWorld.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/SceneSearch.h"
@@ -107,14 +109,21 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
 }
 
 TEST_F(StarterAvatar, AStyleBringsItsWeaponAndHealsNoWounds) {
-  Store()->RoleAttackInfo->mutable_base_layer()->set_hp(1000);
+  auto& attributes = *Store()->RoleAttackInfo->mutable_base_layer();
+  attributes.set_hp(1000);
+  attributes.set_sp(100);
+  attributes.set_frost_resistance(100);
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
   hero->CreateActualModel(1003, 0, nullptr);
   World::AdvanceFor(1);
   hero->roleInfo->InitNetRoleInfo(Store()->RoleAttackInfo.Get());
   hero->roleInfo->RoleNetInfo().mutable_equip_append_layer()->set_attack(50);  // of an affix, once a fight
+  hero->roleInfo->erEntity()->ERRecord(ELEMENT_RESIST_TYPE::ICE, 60);
+  hero->roleInfo->EnduranceLogic()->SetCurEndurance(3);
   hero->roleInfo->SetHp(250);
   hero->SwitchActualModel(1003, 1, nullptr);
+  EXPECT_EQ(hero->roleInfo->EnduranceLogic()->CurEndurance(), 3);
+  EXPECT_NEAR(hero->roleInfo->erEntity()->IceResist()->CurER(), 60, 1);
   World::AdvanceFor(1);
   EXPECT_EQ(hero->roleInfo->Atk(), 50);
   EXPECT_EQ(hero->roleInfo->Hp(), 250);

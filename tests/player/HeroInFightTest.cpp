@@ -464,6 +464,7 @@ TEST_F(HeroInFight, ClimbsTheWallBeforeWhichHeStandsOnceHeIsFree) {
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
     if (isCarriedAway) walls->LeaveClimbingStartArea();
     EXPECT_EQ(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }), !isCarriedAway);
+    EXPECT_EQ(Widgets().tAllStateRoot[0]->ActiveInHierarchy(), isCarriedAway) << "on a wall he has no hand free";
   }
 }
 

@@ -76,6 +76,11 @@ TEST_F(PlotTest, EveryDialogueEndsOnce) {
   Input::SetKey(Keys::Escape, false);
   EXPECT_EQ(log, "started ended ");
   EXPECT_EQ(Time::timeScale, 1);
+  log.clear();
+  Play(101101);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();  // a friend takes him along
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(log, "started ended ");
   for (float seconds : {0.0f, 0.6f}) {  // while its screen loads, and later
     PlotManager::TriggerPlot(101101);
     World::AdvanceFor(seconds);

@@ -42,7 +42,7 @@ using enum UISoundID;
 void RoleInfoScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("roleInfoPanel", roleInfoPanel)("roleEquipPanel", roleEquipPanel)("roleSkillPanel", roleSkillPanel);
-  f("btnClose", btnClose)("goLineBg", goLineBg)("lbTitle", lbTitle)("equipDetailControl", equipDetailControl);
+  f("btnClose", btnClose)("lbTitle", lbTitle)("equipDetailControl", equipDetailControl);
   f("btnCloseEquip", btnCloseEquip)("goRoleParent", goRoleParent)("camera3D", camera3D)("texture3d", texture3d);
   f("dragObject", dragObject)("spBg", spBg)("point1", point1)("point2", point2)("weapone1", weapone1, Optional);
   f("weapone2", weapone2, Optional)("lightBg", lightBg, Optional)("skillBg", skillBg, Optional);
@@ -268,7 +268,6 @@ void RoleInfoScreen::ShowPlayer() {
 
 void RoleInfoScreen::HandlePanelChange(Handle<SceneObject> panel) {
   const bool isFirst = panel == control->roleInfoPanel->object, isEquip = panel == control->roleEquipPanel->object;
-  Show(control->goLineBg, isEquip);
   control->spBg->object->localPosition = (isFirst ? control->point1 : control->point2)->localPosition;
   control->lbTitle->SetText(GetUIText(isFirst   ? "UIRoleInfoScreen_RoleInfoTitle"
                                       : isEquip ? "uiBagInfoTitleEquip"

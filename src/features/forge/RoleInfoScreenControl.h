@@ -13,7 +13,7 @@ class RoleInfoScreenControl final : public UIControlBase {
   Handle<RoleInfoPanel> roleInfoPanel;
   Handle<RoleEquipPanel> roleEquipPanel;
   Handle<RoleSkillPanel> roleSkillPanel;
-  Handle<SceneObject> btnClose, goLineBg;
+  Handle<SceneObject> btnClose;
   Handle<Label> lbTitle;
 
   Handle<EquipInfoControl> equipDetailControl;  // a piece that has been clicked

@@ -95,7 +95,7 @@ void RuneBagItem::SetSelect(Handle<RuneBagItem> cell) {
 
 void RuneBagItem::OnClickEquipItem(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(BtnNormalClick);
-  if (mBagItemVo) SetSelect(this);
+  SetSelect(mBagItemVo ? this : nullptr);
   auto screen = GameUIRoots::Get<RuneBagInfo>();
   if (!screen) return;
   RuneBagInfo::runeBagInfoType = replace;

@@ -59,7 +59,7 @@ class FriendAddPanel final : public FriendPanel {
   void HandleRecommendList(Msg message);
   void HandleSearch(Msg message);
   void HandleAddListAdd();
-  void HandleAddListReduce(Msg message);
+  void KeepStrangers();
   void OnClickBtnSearch();
   void OnClickBtnCancelSearch();
   void EndSearch();

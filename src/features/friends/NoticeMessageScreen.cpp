@@ -4,6 +4,7 @@
 #include "app/GameAppStateManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "features/draws/DrawRewardsPanel.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Statics.h"
@@ -97,7 +98,8 @@ Routine NoticeMessageScreen::TimeCountCancel() {
 
 void NoticeMessageScreen::OnClickAcceptCallback() {
   if (!IsShow) return;
-  if (ScreenKeys::IsLed()) return Refuse("uiGuideFirst");  // it would point at what the room covers
+  if (ScreenKeys::IsLed()) return Refuse("uiGuideFirst");                   // it would point at what the room covers
+  if (GameUIRoots::Get<DrawRewardsPanel>()) return Refuse("uiDrawsFirst");  // he would never see what he has paid for
   const auto asked = HidePopUI();
   asked.acceptCallback(asked.data);
 }

@@ -122,7 +122,7 @@ void HandbookTree::Refresh(const Data::HandbookWorld& row) {
 
 void HandbookTree::ShowLockUI() {
   SetPicture(treeType == Biography ? "Img_World_3" : treeType == WorldView ? "Img_World_2" : "Img_World_1");
-  treeCon->SetText(GetUIText("uiHandbook_TipUnlockWorldTree"));
+  treeCon->SetText("");
   treeName->SetText(GetUIText("uiHandbook_TipUnlockWorldTree"));
   Show(detailBtn, false);
   Show(detailBtnMask, false);

@@ -145,6 +145,7 @@ void GetItemAnimeScreen::SetCardShow(const Data::Soulcore& core) {
   isShowSoulCore = true;
   Show(c.tweenSoulCore, true);
   Show(c.goSpr, false);
+  ShowOnly(c.roleBack_eff, -1);  // that of the core before
   c.lbSoulCoreFirstName->SetText(GetUIText(core.first_name()));
   c.lbSoulCoreLastName->SetText(GetUIText(core.last_name()));
   const std::string english = GetUIText(core.eng_name());
@@ -189,17 +190,12 @@ Routine GetItemAnimeScreen::ShowCard(int32 quality) {
   Show(c.goSpr, true);
   c.goSpr->GetOrAdd<DrawSpineAniShow>()->Init(0.5f);
   c.tweenSoulCore->Play();
-  SetRoleBackEff(quality);
+  ShowOnly(c.roleBack_eff, quality - 1);
   Show(c.goSpecialEff, false);
   Show(c.goNormalEff, false);
   AWAIT(Seconds(2));
   isShowSoulCore = false;
   Show(c.tweenSoulCore, false);
-}
-
-void GetItemAnimeScreen::SetRoleBackEff(int32 quality) {
-  ShowOnly(control->roleBack_eff, -1);  // the one that shows begins anew
-  ShowOnly(control->roleBack_eff, quality - 1);
 }
 
 SCREEN(GetItemAnimeScreen);

@@ -60,7 +60,7 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   std::string name = GetUIText(row->name());
   if (row->type() == Proto::Com::IT_Rune)
     if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
-      name += " +" + std::to_string(rune->level());
+      name += " Lv." + std::to_string(rune->level());
   lbItemName->SetText(name);
   lbItemQuality->SetText(data->GetEquipQualityName(row->quality()));
   SetTxt(lbItemLevel, row->require_level());

@@ -91,7 +91,6 @@ void HandleFriendApplyTrap(Shared<TrapFriendApply> trap) {
 void HandleFriendApplyAgreeTrap(Shared<TrapFriendApplyAgree> trap) {
   Friends()->HandleFriendApplyPassedRes(trap);
   Tell<UIMsg::Friend_List_Add>();
-  Tell<UIMsg::Friend_AddList_Reduce>(trap->FriendInfo.UserId);
   Tip("UISocialScreen_FriendAgrees", {CommonUtil::Typed(trap->FriendInfo.UserName)});
 }
 

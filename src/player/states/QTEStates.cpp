@@ -292,6 +292,7 @@ void PlayerStateClimb::Enter(EntityPlayerBase& owner, const Args& args) {
   climbColliderObj_->Add<CharacterController>()->center = {0, 1, 0};
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(false);
   IStatePlayer::Enter(owner, args);
+  buttons_ = IsOwnHero(owner);
   if (IsOwnHero(owner)) BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus);
 }
 
@@ -369,7 +370,7 @@ void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
 }
 
 void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
-  joystick_ = false;
+  joystick_ = buttons_ = false;
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);

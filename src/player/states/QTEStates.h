@@ -83,6 +83,7 @@ class PlayerStateClimb final : public IStatePlayer {
   void ComeOver(EntityPlayerBase& owner);
 
   ClimbState state_ = ClimbState::start;
+  Held<HideFightButtons> buttons_;        // he has no hand free
   Held<HoldJoystick> joystick_;           // while he comes over the edge
   Handle<SceneObject> climbColliderObj_;  // where his body is meanwhile
   Vector3 endHeroPos_, endRepairPos_;

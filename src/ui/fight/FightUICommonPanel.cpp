@@ -440,11 +440,13 @@ bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button)
   return !AreButtonsHeld();
 }
 
-// A place that offers something takes the buttons away, not the menu; nor does it leave who has fallen and watches.
+// A place that offers something takes the buttons away, not the menu; nor does it leave who climbs, or has fallen and
+// watches.
 bool FightUICommonPanel::IsMenuInReach() const {
   const int32 byChoice = GameUIRoots::Get<SacrificeSaviorScreen>() ? 1 : 0;  // that waits behind the menu
   return !LoadingPanel::IsLoading && control->object->ActiveInHierarchy() &&
-         (state_ == eFightUIState::eQTEStateRoot || buttonHolds <= byChoice || Role().IsDie);
+         (state_ == eFightUIState::eQTEStateRoot || buttonHolds <= byChoice || Role().IsDie ||
+          Hero()->CurrentMotionState == MotionState::CLIMB);
 }
 
 void FightUICommonPanel::SwitchState(eFightUIState state) {

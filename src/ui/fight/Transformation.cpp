@@ -6,6 +6,7 @@
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/EnergyView.h"
+#include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_role_BSstate.pb.h"
@@ -75,8 +76,9 @@ void FightUICommonPanel::SetNormal2BSCDTimer(float time) {
 void FightUICommonPanel::SetCoolDown(float seconds) {
   seconds = std::max(seconds, 0.0f);
   if (std::exchange(_normal2BSCDTimer, seconds) == seconds) return;
-  if (auto label = control->SwitchCDLbl; label && label->Enabled())
-    label->SetText(seconds > 0 ? Decimals(static_cast<double>(seconds), 2) : "");
+  if (auto label = control->SwitchCDLbl; label && label->Enabled()) label->SetText(SkillUseCtrl::GetCurCD(seconds));
+  for (auto& icon : {control->NormalSprite, control->BsSprite})  // dim below it, as on the other buttons
+    icon->color = seconds > 0 ? Color(0.55f, 0.6f, 0.62f) : Color::white;
   const float share = seconds / normal2BSCD;
   control->SwitchCD_Point->SetActive(share > 0);
   control->SwitchCD_Point->SetLocalEulerAngles({0, 0, share * 360});

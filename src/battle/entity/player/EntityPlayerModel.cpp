@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -116,6 +117,8 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   LeaveForms(*this);
   const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
   const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
+  const float breath = roleInfo->EnduranceLogic()->CurEndurance();
+  const int32 loads = roleInfo->erEntity()->Loads();
   RemoveLastAvatar();
   fashionInfo = fashion;
   InitRole(roleId, jobSign);
@@ -126,8 +129,10 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   roleInfo->SetLevel(store->RoleBaseInfo->level());
   roleInfo->SetExLevel(store->RoleBaseInfo->top_level());
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
-  // In a fight affixes begin only once, and wounds don't heal.
+  // In a fight affixes begin only once, and neither wounds heal nor does he get his breath back.
   *roleInfo->RoleNetInfo().mutable_equip_append_layer() = affixes;
+  roleInfo->erEntity()->TakeLoads(loads);
+  roleInfo->EnduranceLogic()->SetCurEndurance(breath);
   roleInfo->SetHP(health);
 }
 

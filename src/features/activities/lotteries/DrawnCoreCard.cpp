@@ -21,6 +21,7 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
   Show(object, true);
   Show(btnSoulcoreFinish, false);
   Show(goSpr, false);
+  ShowOnly(roleBack_eff, -1);  // that of the core before
   lbSoulCoreFirstName->SetText(GetUIText(row->first_name()));
   lbSoulCoreLastName->SetText(GetUIText(row->last_name()));
   const std::string english = GetUIText(row->eng_name());
@@ -72,7 +73,6 @@ Routine DrawnCoreCard::PlayCardPicAni(int32 quality) {
   if (aniShow) aniShow->Init(0.5f);
   Show(goSpr, true);
   tweenSoulCore->Play();
-  ShowOnly(roleBack_eff, -1);  // the one that shows begins anew
   ShowOnly(roleBack_eff, std::min(quality, 5) - 1);
   Show(btnSoulcoreFinish, true);
   Show(goSpecialEff, false);
