@@ -101,5 +101,10 @@ void MoviePlayScreen::OnClose() {
   if (!IsClosed() && control) CustomInputManager::Instance()->PopActionStack(kLayer);
   ScreenBase::OnClose();
 }
+void MoviePlayScreen::CloseToCity() {
+  const auto ended = std::exchange(now_.onMovieEnd, nullptr);
+  OnClose();
+  ended();  // the prizes of a chapter come behind its film
+}
 
 SCREEN(MoviePlayScreen);

@@ -16,6 +16,7 @@ class MoviePlayScreen final : public Screen<MoviePlayControl> {
   void OnLoadSuccess() override;
   void EnableJoystick(bool) override {}
   void OnClose() override;
+  void CloseToCity() override;
 
  private:
   void StartMovie();

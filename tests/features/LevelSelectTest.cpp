@@ -9,6 +9,7 @@
 #include "data/data_instance.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Hands.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
@@ -48,9 +49,12 @@ class LevelSelect : public Growth {
     Growth::SetUp();
     if (HasFatalFailure()) return;
     AppGlobal::m_MainPlayer = &hero_;
-    ResourceManager::Instance()->LoadResource(
-        "arts/scenes/$worldmap/WorldMap.prefab",
-        [](Shared<ResLoadParams>, Handle<Object> loaded) { loaded.As<SceneObject>()->Copy()->SetActive(true); });
+    ResourceManager::Instance()->LoadResource("arts/scenes/$worldmap/WorldMap.prefab",
+                                              [](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                                auto world = loaded.As<SceneObject>()->Copy();
+                                                world->name = "World";
+                                                world->SetActive(true);
+                                              });
     ASSERT_TRUE(Play([] { return static_cast<bool>(WorldmapControl::Instance); }));
     GuideMgr::Instance->SkipAll();  // it would talk on the map
   }
@@ -116,6 +120,26 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   ASSERT_TRUE(IsLevelOpen());
   ASSERT_TRUE(Click(panel->control->startBtn));
   EXPECT_TRUE(Play([] { return Store()->InstEnterId() == 1012; }));
+}
+
+TEST_F(LevelSelect, TheWorldFollowsThePointer) {
+  for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  OpenMap();
+  ASSERT_FALSE(WorldmapControl::Instance->isChapterMap);
+  const Vector3 coast = WorldmapControl::Instance->chapterProp[0]->object->Position();
+  auto place = [&] { return Vector2(WorldmapControl::Instance->animaCam->WorldToScreenPoint(coast)); };
+  const Vector2 before = place();
+  Vector2 pointer = Vector2(Display::SafeArea().Center());
+  Input::SetMousePosition(pointer);
+  Input::SetMouseButton(0, true);
+  for (int32 i = 0; i < 10; i++) {
+    World::Advance(0.02f);
+    Input::SetMousePosition(pointer = pointer + Vector2(-10, 5));
+  }
+  World::Advance(0.02f);
+  Input::SetMouseButton(0, false);
+  EXPECT_NEAR(place().x - before.x, -100, 12);
+  EXPECT_NEAR(place().y - before.y, 50, 12);
 }
 
 TEST_F(LevelSelect, WhoSeesNoWorldYetLeavesWhileTheMapStillMoves) {
@@ -354,7 +378,7 @@ TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   auto modes = book->control->gridInstance->object;
   ASSERT_EQ(modes->ChildCount(), 8u);
   ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
-  World::AdvanceFor(1);
+  World::Advance(0.02f);
   EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");
   Input::SetAxis("Mouse ScrollWheel", -0.1f);  // a notch down
   World::Advance(0.02f);

@@ -87,11 +87,15 @@ TEST_F(FilmTest, TheGameStandsUntilTheFilmIsOver) {
   AppGlobal::SetTimerScale(0.2f);
   EXPECT_EQ(Time::timeScale, 0.2f) << "closed in the middle";
   AppGlobal::SetTimerScale(1);
+  MoviePlayScreen::PlayMoive("Movie/c.mp4", 1, [&] { ended++; });
+  World::AdvanceFor(1);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();  // a friend takes him along
+  EXPECT_EQ(ended, 3);
 
   WriteFilm("Movie/d.mp4", 1000);
   MoviePlayScreen::PlayMoive("Movie/d.mp4", 0, [&] { MoviePlayScreen::PlayMoive("Movie/d.mp4", 0, [&] { ended++; }); });
   World::AdvanceFor(5);
-  EXPECT_EQ(ended, 3) << "one after another";
+  EXPECT_EQ(ended, 4) << "one after another";
 }
 
 TEST(TimelineBinding, FindsCameraAndScene) {

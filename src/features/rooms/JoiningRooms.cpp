@@ -9,6 +9,7 @@
 #include "data/TableEnums.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
+#include "features/draws/DrawRewardsPanel.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
@@ -100,7 +101,8 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isFree = IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>());
+  const bool isFree = !GameUIRoots::Get<DrawRewardsPanel>() &&  // he is asked, and sees his cores first
+                      (IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>()));
   const Args room = {invitation->room_name(), mode, invitation->room_password()};
   auto own = MultiplayManager::Instance()->RoomProperty;
   if (isFree && own && own->RoomName == invitation->room_name()) return;  // he has found it himself

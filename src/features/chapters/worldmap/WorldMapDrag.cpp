@@ -3,6 +3,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/TableEnums.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
@@ -22,7 +23,7 @@ void WorldMapDrag::Start() {
 }
 
 void WorldMapDrag::Fields(FieldList& f) {
-  f("moveper", moveper, Optional)("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
+  f("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
   f("minDisX", minDisX, Optional)("maxDisX", maxDisX, Optional)("maxScale", maxScale, Optional);
 }
 
@@ -37,9 +38,10 @@ void WorldMapDrag::OnDrag(Vector2 delta) {
   if (IsLocked() || wmp->isChapterMap || Input::TouchCount() > 1) return;
   if (!mapObject) mapObject = wmp->worldTre->Find("World_Map");
   if (!wmp->animaCam->Enabled()) return;
+  const Vector2 way = delta * (2 * wmp->animaCam->orthographicSize / static_cast<float>(Display::height));
   Vector3& eye = wmp->animaCam->object->localPosition;
-  eye.y = Maths::Clamp(eye.y - delta.y * moveper, minDisY, maxDisY);
-  eye.x = Maths::Clamp(eye.x + delta.x * moveper, minDisX, maxDisX);
+  eye.y = Maths::Clamp(eye.y - way.y, minDisY, maxDisY);
+  eye.x = Maths::Clamp(eye.x - way.x, minDisX, maxDisX);
 }
 
 void WorldMapDrag::Update() {

@@ -4,12 +4,11 @@
 
 class WorldmapControl;
 
-// Lies over the world map: one finger moves the view, two zoom it.
+// Lies over the world map: it sticks to one finger, two zoom it.
 class WorldMapDrag final : public Component {
  public:
   Handle<SceneObject> mapObject;
   Handle<WorldmapControl> wmp;
-  float moveper = 0.0067f;  // units for each pixel
   bool enableDrag = true;
   float minDisY = 0, maxDisY = 7, minDisX = -2.5f, maxDisX = 2.5f;  // where the camera may go
   static inline float minScale = 1;                                 // of the view, outside of a chapter's map
