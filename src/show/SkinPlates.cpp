@@ -137,6 +137,10 @@ const Plates kFrames = {
     {"icon_Liu_Light1", chosen},
     {"icon_Ling_Light1", chosen},
     {"icon_Yuan_Light1", chosen},
+    {"icon_Ti_Add_JiHuo", chosen},  // one whose rune a word waits for
+    {"icon_Liu_Add_JiHuo", chosen},
+    {"icon_Ling_Add_JiHuo", chosen},
+    {"icon_Yuan_Add_JiHuo", chosen},
     {"icon_Ti_Add", Hole("⚔")},
     {"icon_Liu_Add", Hole("☗")},
     {"icon_Ling_Add", Hole("♥")},
