@@ -378,7 +378,7 @@ TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   auto modes = book->control->gridInstance->object;
   ASSERT_EQ(modes->ChildCount(), 8u);
   ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
-  World::AdvanceFor(1);
+  World::Advance(0.02f);
   EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");
   Input::SetAxis("Mouse ScrollWheel", -0.1f);  // a notch down
   World::Advance(0.02f);

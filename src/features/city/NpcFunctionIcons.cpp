@@ -139,15 +139,21 @@ void NpcFunctionIcons::SetShown(bool show) {
                              unlocks ? On<&NpcFunctionIcons::UnlockChapter>(this) : interact_, row.btn_name());
 }
 
+// Both are seen from beside meanwhile, as in other talks.
 void NpcFunctionIcons::UnlockChapter() {
+  auto tellScene = [](const std::string& word) {
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ToSceneEditor, 0, word);
+  };
   auto city = GameUIRoots::Get<MainCityScreen>();
   const int32 plot = city->control->questPanel->CurChapterQuest()->ChapterUnlockInfo.plot;
-  PlotManager::TriggerPlot(plot, Action<>(this, [this] {
-                             CClientSendMessage::SendQuestChapterUnlockReq();
-                             auto city = GameUIRoots::Get<MainCityScreen>();
-                             if (!city) return;
-                             city->onNPCFuncInteraction(false, *npc_, npc_->npcProperty->icon_res_city(), nullptr,
-                                                        "btn100name");
-                             Show(city->control->spRedpoint, false);
-                           }));
+  const Action<> started(this, [=, this] { tellScene(npc_->npcProperty->model_name() + "Talk"); });
+  const Action<> ended(this, [=, this] {
+    tellScene("CloseNpcTalk");
+    CClientSendMessage::SendQuestChapterUnlockReq();
+    auto city = GameUIRoots::Get<MainCityScreen>();
+    if (!city) return;
+    city->onNPCFuncInteraction(false, *npc_, npc_->npcProperty->icon_res_city(), nullptr, "btn100name");
+    Show(city->control->spRedpoint, false);
+  });
+  PlotManager::TriggerPlot(plot, ended, started);
 }

@@ -60,6 +60,10 @@ Routine InstanceEntranceScreen::UpdateInstanceDetailCoro(int32 direction, int32 
   constexpr float kTurn = 0.6f;
   SoundManager::StopUISound(UISoundID::LevelMapFlip);
   SoundManager::PlayUISound(UISoundID::LevelMapFlip);
+  if (!control->pageUIAni) {  // no leaf hides one mode behind the other
+    LayPages();
+    co_return;
+  }
   const int32 chosen = select_item->index;
   const bool isBack = direction < 0, hasPage = isBack || chosen > 0;  // under the leaf
   if (hasPage) UpdatePage(control->Front(), previous);
@@ -69,10 +73,8 @@ Routine InstanceEntranceScreen::UpdateInstanceDetailCoro(int32 direction, int32 
   UpdatePage(control->Turning(), chosen);
   Show(control->goLeftPage_1, true);
   Show(control->goRightPage_1, true);
-  if (auto leaf = control->pageUIAni) {
-    leaf->clip = isBack ? "InstanceBookPageUIAni_LeftToRight" : "InstanceBookPageUIAni_RightToLeft";
-    leaf->Play();
-  }
+  control->pageUIAni->clip = isBack ? "InstanceBookPageUIAni_LeftToRight" : "InstanceBookPageUIAni_RightToLeft";
+  control->pageUIAni->Play();
   AWAIT(Seconds(kTurn));
   LayPages();
 }
