@@ -37,6 +37,8 @@ GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
 constexpr const char* kHostLost = "UIPopTips_MutiPlayerDropLine";
 void TellLostLine(Action<> then, const char* text) {
+  auto battle = BattleSceneManager::Instance();
+  if (battle->IsInLevel()) battle->GoTo(LevelStage::Decided);  // nobody is beaten while he reads
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", text, PopDlgStyle::PS_YES, then);
 }
 
