@@ -229,12 +229,12 @@ bool SensibilityEventManager::IsTrigger(const std::string& npcId) const {
   return !npc || npc->IsTrigger;
 }
 
-bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId) {
+bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId, Action<> ended, Action<> started) {
   currentNpcId_ = npcId;
   auto* npc = npcEventsDic_.Find(npcId);
   if (!npc) return false;
   if (!npc->SpecialEvent.empty()) {
-    PlaySpecial(npcId);
+    PlaySpecial(npcId, ended, started);
     return true;
   }
   const auto* ranks = normalEventDic_.Find(npc->NpcType);
@@ -251,9 +251,11 @@ bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId) {
   if (!events) return false;
   const auto& row = (*events)[static_cast<size_t>(Random::Range(0, static_cast<int32>(events->size())))];
   RecordSensibilityEvent(npcId, std::to_string(row->ploat_id()));
-  StartPlotEvent(row->ploat_id(), npcId, [this, npcId] {
+  auto end = [this, npcId, ended] {
+    ended();
     if (!IsTrigger(npcId)) EndTalk(npcId);
-  });
+  };
+  StartPlotEvent(row->ploat_id(), npcId, end, started);
   return true;
 }
 
@@ -266,15 +268,17 @@ bool SensibilityEventManager::MainCityTriggerSensilityEvent() {
   return false;
 }
 
-void SensibilityEventManager::PlaySpecial(const std::string& npcId) {
+void SensibilityEventManager::PlaySpecial(const std::string& npcId, Action<> ended, Action<> started) {
   auto& events = npcEventsDic_.at(npcId).SpecialEvent;
   const int32 plot = events.front()->ploat_id();
   events.erase(events.begin());
   RecordSensibilityEvent(npcId, std::to_string(plot));
-  StartPlotEvent(plot, npcId, [this, npcId, plot] {
+  auto end = [this, npcId, plot, ended] {
+    ended();
     SaveEventSign(kPlayed + std::to_string(plot), "1");
     EndTalk(npcId);
-  });
+  };
+  StartPlotEvent(plot, npcId, end, started);
 }
 
 void SensibilityEventManager::EndTalk(const std::string& npcId) {

@@ -53,7 +53,7 @@ class SensibilityEventManager {
 
   // Talks. They tell whether there is one.
   bool IsTrigger(const std::string& npcId) const;  // no more in this run
-  bool TriggerSensilityEvent(const std::string& npcId);
+  bool TriggerSensilityEvent(const std::string& npcId, Action<> ended = nullptr, Action<> started = nullptr);
   bool MainCityTriggerSensilityEvent();
   bool ConstainsSensibilityEvent() const { return constainsSensibilityEvent_; }  // somebody special has not had his
   void CheckCoontaisSensilityEvent();
@@ -76,7 +76,7 @@ class SensibilityEventManager {
   void AddTo(const std::string& npcId, int32 points, std::optional<int32> spread);
   void SpreadTo(const std::string& npcId, int32 points);
   void ShowTips(const std::string& tips) const;
-  void PlaySpecial(const std::string& npcId);
+  void PlaySpecial(const std::string& npcId, Action<> ended = nullptr, Action<> started = nullptr);
   void EndTalk(const std::string& npcId);
   void LoadMonster();
 

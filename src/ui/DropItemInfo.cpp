@@ -4,6 +4,7 @@
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_equip.pb.h"
@@ -182,7 +183,7 @@ void DropItemInfo::ShowCount(int32 num) {
 void DropItemInfo::InitItemWithNum(int32 item, int32 countCost, Handle<SceneObject> parent) {
   InitItem(item, parent);
   const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(item);
-  itemNum->SetText(std::to_string(owned) + "/" + std::to_string(countCost));
+  itemNum->SetText(Ex::ChangeCurrencyByW(owned) + "/" + std::to_string(countCost));
   ShowLack(itemNum, owned < countCost);
 }
 

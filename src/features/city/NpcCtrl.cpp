@@ -137,16 +137,22 @@ void NpcCtrl::Interact() {
   auto& row = *info.npcProperty;
   auto feelings = SensibilityEventManager::Instance();
   const std::string id = std::to_string(info.property_id);
-  const bool isPlayed = !feelings->IsTrigger(id) && feelings->TriggerSensilityEvent(id);
-  if (!isPlayed && row.func_type() == kOfScene) {
-    Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.func());
+  const bool isOfScene = row.func_type() == kOfScene;  // which has a talk of its own for that word
+  auto tellScene = [](const std::string& word) { Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, word); };
+  auto lookFromBeside = [=, word = row.model_name() + "Talk"] {
+    if (!isOfScene) tellScene(word);
+  };
+  auto lookBack = [=] { tellScene("CloseNpcTalk"); };
+  const bool isPlayed = !feelings->IsTrigger(id) && feelings->TriggerSensilityEvent(id, lookBack, lookFromBeside);
+  if (!isPlayed && isOfScene) {
+    tellScene(row.func());
     Bus::SendMessage(MsgConst::Msg_OnNpcTalk, 0.5f);
   } else if (!isPlayed) {
     constexpr int32 kDancer = 110;
     if (info.property_id == kDancer) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::WatchDacne, 1, false);
     info.UpdateQuests();
     Store()->curNpcInfo = &info;
-    Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.model_name() + "Talk");
+    lookFromBeside();
     GameUIRoots::Open<NPCFuncScreen>();
   }
   entity->SendEvent(FSM_EVENT_NPC_INTERACTION);

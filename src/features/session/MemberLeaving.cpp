@@ -37,6 +37,8 @@ GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
 constexpr const char* kHostLost = "UIPopTips_MutiPlayerDropLine";
 void TellLostLine(Action<> then, const char* text) {
+  auto battle = BattleSceneManager::Instance();
+  if (battle->IsInLevel()) battle->GoTo(LevelStage::Decided);  // nobody is beaten while he reads
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", text, PopDlgStyle::PS_YES, then);
 }
 
@@ -128,7 +130,9 @@ void NetworkUserClient::LeaveRoomBehind() {
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
-      if (GameUIRoots::Get<FightUICommonPanel>())
+      if (TTOBManager::isWon())
+        TTOBManager::Instance()->Leave(true, true, isHostHere_);
+      else if (GameUIRoots::Get<FightUICommonPanel>())
         TellLostLine(On<&BackToCityFromTrial>(), isHostHere_ ? "uiRoomServerLost" : kHostLost);
     }
   }
