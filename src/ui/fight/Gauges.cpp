@@ -14,6 +14,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/guide/Lesson.h"
 #include "features/quests/DailyTaskManager.h"
@@ -221,8 +222,9 @@ void FightUICommonPanel::RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> i
 
 void FightUICommonPanel::UpdateSkills() {
   auto& c = *control;
+  const bool canAct = !Role().IsDie && !LuckyDrawControl::IsOpen();
   for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnGhost->object->Parent(), c.btnYoke->Parent()})
-    buttons->SetActive(!Role().IsDie);  // who has fallen has nothing to press
+    buttons->SetActive(canAct);
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
   auto skills = actor->femaleSkillUseCtrl;
