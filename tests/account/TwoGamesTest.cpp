@@ -925,7 +925,9 @@ TEST_F(TwoGames, PassATrial) {
     }
     const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
     EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
-    EXPECT_EQ(GameUIRoots::Get<FightUICommonPanel>()->control->lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
+    auto& shown = *GameUIRoots::Get<FightUICommonPanel>()->control;
+    EXPECT_EQ(shown.lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
+    EXPECT_EQ(shown.btnYoke->Parent()->ActiveSelf(), !hasFallen) << "his buttons go and come with his life";
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.Words();
     Play([] { return false; }, 1);

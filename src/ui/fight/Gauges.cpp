@@ -220,9 +220,11 @@ void FightUICommonPanel::RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> i
 // ---- Skills
 
 void FightUICommonPanel::UpdateSkills() {
+  auto& c = *control;
+  for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnGhost->object->Parent(), c.btnYoke->Parent()})
+    buttons->SetActive(!Role().IsDie);  // who has fallen has nothing to press
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
-  auto& c = *control;
   auto skills = actor->femaleSkillUseCtrl;
   auto show = [&](size_t slot, float left) {
     c.FemaleskillBtnMask[slot]->fillAmount = left;
