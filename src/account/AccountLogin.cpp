@@ -110,10 +110,11 @@ void AccountLogin::RefeshAccInfoDisplay() {
                                                               : GetUIText("uiLoginNoInfo"));
 }
 
-void AccountLogin::RefeshTip(const std::string& key) {
+void AccountLogin::ShowTip(const std::string& text) {
   auto fresh = control->RegisterControl;
-  (fresh->object->ActiveSelf() ? fresh->tipText : control->tipText)->SetText(GetUIText(key));
+  (fresh->object->ActiveSelf() ? fresh->tipText : control->tipText)->SetText(text);
 }
+void AccountLogin::RefeshTip(const std::string& key) { ShowTip(GetUIText(key)); }
 
 // ---- Logging in
 
@@ -159,18 +160,7 @@ CClientSendMessage::LoggedIn AccountLogin::Remember(const std::string& pswd, con
 void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd,
                               const std::string& accuname) {
   if (!reply) return RefeshTip("uiLoginSubDesc_8");
-  if (reply->result != 0) {
-    static constexpr std::pair<int32, const char*> why[] = {
-        {-173007, "uiPasswordTooEarly"}, {-173006, ""},
-        {-173005, "uiLoginSubDesc_10"},  {-173004, "uiLoginSubDesc_9"},
-        {-166002, "uiLoginSubDesc_6"},   {-16601, "uiLoginSubDesc_5"},
-        {-1, "uiLoginSubDesc_7"},
-    };
-    auto known = std::ranges::find(why, reply->result, &std::pair<int32, const char*>::first);
-    const std::string key = known == std::end(why) ? "uiLoginSubDesc_11" : known->second;
-    if (!key.empty()) RefeshTip(key);
-    return;
-  }
+  if (reply->result != 0) return;  // its reason stands there
   auto user = ProxyUser::Instance();
   if (!Trim(accuname).empty() && !Trim(pswd).empty()) {
     user->SetAccountPassword(pswd);
@@ -193,7 +183,7 @@ void AccountLogin::OnClickedRegister() {
   const std::string name = fresh->inNickname->Value(), password = fresh->inPassword->Value();
   using namespace AccountRules;
   for (const std::string& why : {CheckLength(password, password), CheckName(name), CheckPassword(password, password)})
-    if (!why.empty()) return fresh->tipText->SetText(why);
+    if (!why.empty()) return ShowTip(why);
   Ask([=, loggedIn = Remember(password, name)] {
     CClientSendMessage::SendAccountRegisterReq(name, password, 0, loggedIn);
   });

@@ -9,6 +9,7 @@ class AccountLogin final : public Screen<AccountLoginControl> {
  public:
   void OnLoadSuccess() override;
   void InitLanguage() override;
+  void ShowTip(const std::string& text);  // below the form
 
  private:
   enum class View { Main, Login, Register };

@@ -46,7 +46,7 @@ const Plates kGrounds = {
     {"memory_town", page},
     {"shade", {0, Rgb(0x05080c, 0.62f), Rgb(0x05080c, 0.72f)}},
     {"header", {0, Rgb(0x0c131b, 0.75f), Rgb(0x0c131b, 0.55f)}},
-    {"window", {14, Rgb(0x263545, 0.98f), Rgb(0x17212c, 0.98f), paleGold, 1.5f}},
+    {"window", {14, Rgb(0x263545), Rgb(0x17212c), paleGold, 1.5f}},
     {"panel", {10, Rgb(0x2a3a4a, 0.62f), Rgb(0x1c2833, 0.62f), line, 1}},
     {"card", card},
     {"shape", {8, Rgb(0x3d4d59), Rgb(0x1a2129)}},  // behind whatever has one

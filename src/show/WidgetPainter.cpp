@@ -283,12 +283,14 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
     const float most = part.top.a > 0 ? 34 : rect.height;  // more often stands on such a plate
-    size = std::min({rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()), most});
+    size = std::min(rect.height * 0.62f, most);
     float width = 0;
     for (size_t at = 0; at < part.sign.size();)
       width +=
           glyphs_.Of(NextCharacter(part.sign, at), std::max(ToInt(std::round(size * pixels)), 4), true, false).advance;
     width /= pixels;
+    const float fits = std::min(rect.width * 0.75f / width, 1.0f);
+    width *= fits, size *= fits;
     const Vector2 pen{middle.x - width / 2, middle.y - size * 0.36f}, lower{size * 0.03f, -size * 0.05f};
     if (part.top.a == 0) DrawText(item, part.sign, pen + lower, size, {0, 0, 0, 0.6f}, true, nullptr);  // over anything
     DrawText(item, part.sign, pen, size, color, true, nullptr);

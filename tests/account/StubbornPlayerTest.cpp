@@ -14,6 +14,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
@@ -232,7 +233,19 @@ TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
     ASSERT_TRUE(Play([&] { return input->Value() == text; }));
   };
   ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
-  ASSERT_TRUE(Play([&] { return accounts() && Touch(accounts()->btn2Regiest); }, 30));
+  ASSERT_TRUE(Play([&] { return accounts() && Touch(accounts()->btn2LoginPanel); }, 30));
+  ASSERT_NO_FATAL_FAILURE(type(accounts()->inAccUname, "anna"));
+  ASSERT_NO_FATAL_FAILURE(type(accounts()->inPassword, password));
+  ASSERT_TRUE(Touch(accounts()->btnLogin));
+  auto refusals = [] {
+    return std::ranges::count(GameUIRoots::Instance->object->GetAllBelow<Label>(), GetUIText("uiLoginSubDesc_10"),
+                              [](auto& label) { return label->Text(); });
+  };
+  ASSERT_TRUE(Play([&] { return refusals() > 0; }));
+  EXPECT_FALSE(Play([&] { return refusals() > 1; }, 0.5)) << "told twice";
+  ASSERT_TRUE(Touch(accounts()->ReturnBtn));
+
+  ASSERT_TRUE(Touch(accounts()->btn2Regiest));
   ASSERT_NO_FATAL_FAILURE(type(accounts()->RegisterControl->inNickname, "anna"));
   Hands::Press(Keys::Tab);
   Hands::Type(password);

@@ -409,6 +409,13 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   }
   GameUIRoots::CloseCurrentDialog();
 
+  // New soul cores show at once, however soon after the last news they come.
+  auto& cores = *screen->control->soulCoreExPanel;
+  World::AdvanceFor(0.3f);
+  ASSERT_TRUE(screen->ClickMainTab("cores"));
+  CClientSendMessage::Send_RefreshSoulcoreReq(0);
+  EXPECT_TRUE(Play([&] { return cores.refreshTimes->Text() == "1/3"; }));
+
   // A drawing shows what it makes.
   World::AdvanceFor(0.3f);
   ASSERT_TRUE(screen->ClickMainTab("exchange"));

@@ -124,7 +124,7 @@ void ActivityCalendarScreen::UpdateTime() {
   const float now = isToday ? GetPosX(static_cast<float>(Now())) : 0;
   c.goTimeLine->localPosition = {now, 0, 0};
   Show(c.goTimeLine, isToday);
-  constexpr Color kPast{84 / 255.0f, 84 / 255.0f, 84 / 255.0f, 1};
+  constexpr Color kPast{0.49f, 0.54f, 0.59f, 1};
   for (auto* hour : c.gridTime->object->Children())
     if (auto label = hour->Get<Label>()) label->color = hour->localPosition.x < now ? kPast : hourColor_;
   for (auto& item : itemList) item->SetActiveState();

@@ -236,7 +236,7 @@ std::string DrawRewardsPanel::GetQualityPic(int32 quality) {
 }
 
 std::string DrawRewardsPanel::GetFashionQualityPic(int32 quality) {
-  return quality == 1 ? "pic_ShiShi" : "pic_ChuanShuo";  // as its item's details say
+  return quality == 1 ? "pic_XiYou" : quality == 2 ? "pic_ShiShi" : quality == 3 ? "pic_ChuanShuo" : "pic_PuTong";
 }
 
 std::string DrawRewardsPanel::GetSprName(int32 type) {

@@ -153,8 +153,6 @@ bool ExchangeShopScreen::TakeTurn() {
   return true;
 }
 
-void ExchangeShopScreen::SwitchToSoulCores() { ClickMainTab(tabs_[0]); }
-
 bool ExchangeShopScreen::ClickMainTab(const std::string& word) {
   for (auto& tab : tabs_) {
     if (tab->tabName->Text().find(word) == std::string::npos) continue;
@@ -172,9 +170,8 @@ void ExchangeShopScreen::ClickMainTab(Handle<ShopTab> tab) {
   Show(control->soulCoreExPanel, isSoulCores);
   Show(control->normalExchangePanel, !isSoulCores);
   InitCurrency();
-  auto info = Store()->Kyv2ExchangeShopInfo;
   if (isSoulCores)
-    control->soulCoreExPanel->Init({info, info->mutable_soulcore_exchange_shop()}, Shop_SoulcoreExchange);
+    control->soulCoreExPanel->ShowGoods();
   else
     control->normalExchangePanel->Init(Store()->GetNormolExchangeTab(tab->tabId), true);
   OnSeen(tab);

@@ -13,7 +13,6 @@ class ExchangeShopScreen final : public Screen<ExchangeShopScreenControl> {
  public:
   static inline int32 currSelectShotType = 0;  // of the shop shown
 
-  void SwitchToSoulCores();  // if it may change its page now
   void ClickMainTab(Handle<ShopTab> tab);
   bool ClickMainTab(const std::string& word);  // the first one with this word in its name; false when there is none
   Handle<EquipContrastControl> ShowComparison();

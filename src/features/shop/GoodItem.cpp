@@ -334,8 +334,7 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   Show(labPrice, !isSold);
   Show(currencyIcon, !isSold);
   Show(labGet, isSold);
-  BindClick(btnBuy, isSold ? nullptr : Action<Handle<SceneObject>>(On<&GoodItem::ExchangeSoulcore>(this)));
-  BindClick(labPrice, On<&GoodItem::ExchangeSoulcore>(this));
+  BindClick(btnBuy, On<&GoodItem::ExchangeSoulcore>(this));
   BindClick(itemBg, {this, [this, id = good.id()] { OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0); }});
   if (!core) return;
   SoulCoreBagItem::SetSoulCoreIcon(soulcoreIcon, core->icon_res());

@@ -10,7 +10,6 @@
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
-#include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/GoodItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
@@ -26,32 +25,33 @@ void SoulCoreExchangePanel::Fields(FieldList& f) {
 }
 void SoulCoreExchangePanel::OnEnable() {
   UIBus::AddListener(UIMsg::Shop_RefreshExchangeShop, On<&SoulCoreExchangePanel::OnRefreshed>(this));
-  UIBus::AddListener(UIMsg::Shop_GetExchangeShop, On<&SoulCoreExchangePanel::OnShop>(this));
+  UIBus::AddListener(UIMsg::Shop_GetExchangeShop, On<&SoulCoreExchangePanel::ShowGoods>(this));
 }
 void SoulCoreExchangePanel::OnDisable() {
   UIBus::RemoveListener(UIMsg::Shop_RefreshExchangeShop, On<&SoulCoreExchangePanel::OnRefreshed>(this));
-  UIBus::RemoveListener(UIMsg::Shop_GetExchangeShop, On<&SoulCoreExchangePanel::OnShop>(this));
+  UIBus::RemoveListener(UIMsg::Shop_GetExchangeShop, On<&SoulCoreExchangePanel::ShowGoods>(this));
 }
 void SoulCoreExchangePanel::OnDestroy() {
   ProxyUser::Instance()->StopDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this));
 }
 
-void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index) {
-  info_ = info;
-  const int32 count = info->goods_list_size();
+void SoulCoreExchangePanel::ShowGoods() {
+  auto shop = Store()->Kyv2ExchangeShopInfo;
+  info_ = {shop, shop->mutable_soulcore_exchange_shop()};
+  const int32 count = info_->goods_list_size();
   if (count == 0) return;
   for (int32 i = 0; i < count; i++) {
     const size_t place = static_cast<size_t>(i);
     auto& list = *gird->object;
     auto cell = place < list.ChildCount() ? list.Child(place) : AddChild(gird->object, list.Child(0));
     cell->SetActive(true);
-    cell->Get<GoodItem>()->InitInfo(info->goods_list(i), index);
+    cell->Get<GoodItem>()->InitInfo(info_->goods_list(i), Proto::CS::Shop_SoulcoreExchange);
   }
   for (size_t i = static_cast<size_t>(count); i < gird->object->ChildCount(); i++)
     gird->object->Child(i)->SetActive(false);
   gird->Reposition();
   ProxyUser::Instance()->StartDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this), 0);
-  SetTxt(refreshTimes, std::to_string(info->currentrefresh()) + "/" + std::to_string(info->refresh()));
+  SetTxt(refreshTimes, std::to_string(info_->currentrefresh()) + "/" + std::to_string(info_->refresh()));
   BindClick(refreshBtn, On<&SoulCoreExchangePanel::OnClickRefresh>(this));
 }
 
@@ -76,6 +76,3 @@ void SoulCoreExchangePanel::SendRefreshSoulcorePanelMessage() {
 }
 
 void SoulCoreExchangePanel::OnRefreshed() { CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq(); }
-void SoulCoreExchangePanel::OnShop() {
-  if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->SwitchToSoulCores();
-}

@@ -5,7 +5,7 @@
 // The page of the exchange shop that sells soul cores. Diamonds bring other ones before the next day does.
 class SoulCoreExchangePanel final : public Component {
  public:
-  void Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index);
+  void ShowGoods();                               // as the server has told last
   static void SendRefreshSoulcorePanelMessage();  // asks the player before
 
   Handle<Grid> gird;  // its first child is copied for further goods
@@ -19,7 +19,6 @@ class SoulCoreExchangePanel final : public Component {
  private:
   void OnClickRefresh();
   void OnRefreshed();
-  void OnShop();
   void OnSecond(int32 left);
   Shared<Proto::CS::ExchangeTabInfo> info_;
 };

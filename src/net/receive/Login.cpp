@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/AccountLogin.h"
 #include "account/AccountSystem.h"
 #include "account/LoginScreen.h"
 #include "account/PlatformInteraction.h"
@@ -45,11 +46,14 @@ std::string GetErrText(int32 code) {
   return "";
 }
 
+// Where the player says who it is; a known account logs in without that page.
 template <class Reply>
 void ShowRefusal(const Reply& reply) {
   std::string text = reply ? GetErrText(reply->result) : "";
   if (text.empty() && reply) text = reply->errMsg;
-  if (!text.empty()) UISuspendTextMgr::PushCommonTipText(text, false);
+  if (text.empty()) return;
+  if (auto page = GameUIRoots::Get<AccountLogin>()) return page->ShowTip(text);
+  UISuspendTextMgr::PushCommonTipText(text, false);
 }
 
 // ---- The account
@@ -65,8 +69,8 @@ void SendLoginEvent(const char* name) {
 void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<RecRegAccount>();
   if (msg.nRetCode != 0 || !reply || reply->Account.empty()) {
-    ShowRefusal(reply);
-    return Raise(MsgConst::Msg_SyncLoginRoleInfoToSrv, Fail);  // as when no reply comes
+    Raise(MsgConst::Msg_SyncLoginRoleInfoToSrv, Fail);  // as when no reply comes
+    return ShowRefusal(reply);
   }
   auto user = ProxyUser::Instance();
   user->SetAccountID(reply->Account);
