@@ -917,6 +917,7 @@ TEST_F(TwoGames, PassATrial) {
   GuestGame other(server, "HelpsInATrial");
   ASSERT_NO_FATAL_FAILURE(HostATrial()) << other.Words();
   const int32 gold = Gold();  // the ticket is paid
+  int32 rest = 0;             // frames since the last boss has fallen
   for (int32 layer = 1; layer <= kLayers; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer << other.Words();
     ASSERT_NO_FATAL_FAILURE(HearSight()) << layer;
@@ -925,7 +926,9 @@ TEST_F(TwoGames, PassATrial) {
     }
     const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
     EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
-    EXPECT_EQ(GameUIRoots::Get<FightUICommonPanel>()->control->lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
+    auto& shown = *GameUIRoots::Get<FightUICommonPanel>()->control;
+    EXPECT_EQ(shown.lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
+    EXPECT_EQ(shown.btnYoke->Parent()->ActiveSelf(), !hasFallen) << "his buttons go and come with his life";
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.Words();
     Play([] { return false; }, 1);
@@ -934,6 +937,7 @@ TEST_F(TwoGames, PassATrial) {
     ASSERT_TRUE(Play(
         [&] {
           KillAll();
+          if (Trial()->isWon() && ++rest == 60) Portal()->NetManager()->Stop();  // what they have won is theirs
           return layer == kLayers ? static_cast<bool>(GameUIRoots::Get<TTOBInstanceResultScreen>())
                                   : Trial()->doors[0]->object->ActiveInHierarchy();
         },

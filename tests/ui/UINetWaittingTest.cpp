@@ -1,4 +1,5 @@
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/SmallWidgets.h"
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -52,6 +53,21 @@ TEST_F(UINetWaittingTest, ShowsForAsLongAsSomebodyWaits) {
   EXPECT_EQ(Shown(), "");
   EXPECT_EQ(calls, "b ");
   EXPECT_TRUE(UINetWaitting::GetTagExist("silent"));
+}
+
+TEST_F(UINetWaittingTest, NoListIsCalledEmptyWhileItsAnswerIsAwaited) {
+  auto page = SceneObject::Create("page");
+  page->SetActive(false);
+  auto note = page->Add<EmptyNote>();
+  note->list = SceneObject::Create("list", page);
+  note->words = SceneObject::Create("words", page);
+  page->SetActive(true);
+  UINetWaitting::WaitForever("answer", true);
+  World::AdvanceFor(2);
+  EXPECT_FALSE(note->words->ActiveSelf());
+  UINetWaitting::RemoveByTag("answer");
+  World::AdvanceFor(1);
+  EXPECT_TRUE(note->words->ActiveSelf());
 }
 
 TEST_F(UINetWaittingTest, AResponseIsAwaitedFifteenSecondsAtLeast) {

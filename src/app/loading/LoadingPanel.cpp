@@ -186,6 +186,9 @@ Routine LoadingPanel::FadeOutImple() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVE))
     QevCollectClient::GuideStepFromLevel(Store()->LevelDif(), Store()->InstEnterId());
   OnClose();
+  const bool isInCity = GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
+  if (isInCity && Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen)
+    GameUIRoots::ShowCurHardMode();
 }
 
 Routine LoadingPanel::WaitForCity() {
@@ -193,7 +196,6 @@ Routine LoadingPanel::WaitForCity() {
   GameUIRoots::Get<MainCityScreen>()->CheckToast();
   Store()->TriggerGuideEventInMainCity();
   AWAIT(Seconds(1.9f));
-  if (Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen) GameUIRoots::ShowCurHardMode();
 }
 
 void LoadingPanel::OnClose() {

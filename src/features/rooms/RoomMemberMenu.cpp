@@ -40,9 +40,7 @@ static uint64 RoleOf(Handle<RoomerInfoItem> card) {
   if (card->IsAI()) return static_cast<uint64>(card->AIRoleInfo()->roleinfo().id());
   return card->UserData() ? card->UserData()->UID : 0;
 }
-uint64 RoomMemberMenu::SelectedRole() const { return RoleOf(selectRoomerInfoItem) == role_ ? role_ : 0; }
-std::string RoomMemberMenu::SelectedName() const {
-  auto card = selectRoomerInfoItem;
+static std::string NameOf(Handle<RoomerInfoItem> card) {
   return CommonUtil::Typed(card->IsAI() ? card->AIRoleInfo()->roleinfo().name() : card->UserData()->UserName);
 }
 
@@ -54,7 +52,7 @@ void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   selectRoomerInfoItem->ShowSelectState(true);
   Show(object, true);
   spPlayerInfoBG->object->SetPosition(infoArea->Position());
-  lbPlayerName->SetText(SelectedName());
+  lbPlayerName->SetText(NameOf(selectRoomerInfoItem));
 
   const bool isFriend = Store()->FriendInfo()->IsInFriendDic(role);
   const Color look = isFriend ? Color{85 / 255.0f, 85 / 255.0f, 85 / 255.0f, 1} : Color::white;
@@ -82,16 +80,12 @@ void RoomMemberMenu::OnClickClose() {
 }
 
 void RoomMemberMenu::OnClickCheckPlayerInfo() {
-  const uint64 role = SelectedRole();
-  if (role == 0) return;
   Click();
   Close();
-  RoleInfoScreen::ShowOtherRoleInfo(role, hidden, nullptr, false);
+  RoleInfoScreen::ShowOtherRoleInfo(role_, hidden, nullptr, false);
 }
 
 void RoomMemberMenu::OnClickAddFriend() {
-  const uint64 role = SelectedRole();
-  if (role == 0) return;
   Close();
   auto friends = Store()->FriendInfo();
   if (static_cast<int32>(friends->FriendDic.size()) >= friends->FriendMaxCount()) {
@@ -100,13 +94,13 @@ void RoomMemberMenu::OnClickAddFriend() {
                                                  PopDlgStyle::PS_YES, nullptr);
   }
   Click();
-  Tip("uiSendFriendRequest", {SelectedName()});
-  CClientSendMessage::SendFriendApplyAllReq({role});
+  Tip("uiSendFriendRequest", {lbPlayerName->Text()});
+  CClientSendMessage::SendFriendApplyAllReq({role_});
 }
 
 void RoomMemberMenu::OnClickRemoveRoomer() {
   auto card = selectRoomerInfoItem;
-  if (SelectedRole() == 0) return Close();
+  if (RoleOf(card) != role_) return Close();
   Click();
   Close();
   if (card->IsAI())

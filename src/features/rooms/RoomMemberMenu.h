@@ -27,9 +27,7 @@ class RoomMemberMenu final : public UIControlBase {
   void Fields(FieldList& f) override;
 
  private:
-  uint64 role_ = 0;             // for whom it has opened: somebody else may sit there by now
-  uint64 SelectedRole() const;  // 0: nobody who could be asked
-  std::string SelectedName() const;
+  uint64 role_ = 0;  // for whom it has opened: he may have left by now, and somebody else sit there
   void OnClickClose();
   void OnClickCheckPlayerInfo();
   void OnClickAddFriend();

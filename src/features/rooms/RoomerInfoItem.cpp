@@ -153,7 +153,7 @@ void RoomerInfoItem::Update() {
   auto speaker = mSpeakerNet ? mSpeakerNet->Get<VoiceSpeaker>() : Handle<VoiceSpeaker>();
   Show(goMicrophone, static_cast<bool>(speaker));
   Show(goReceiver, speaker && speaker->IsPlaying());
-  if (speaker) Show(goMProhibit, mSpeakerNet->GetMutedState());
+  Show(goMProhibit, speaker && mSpeakerNet->GetMutedState());
 }
 
 // ---- Smaller ones

@@ -130,7 +130,9 @@ void NetworkUserClient::LeaveRoomBehind() {
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
-      if (GameUIRoots::Get<FightUICommonPanel>())
+      if (TTOBManager::isWon())
+        TTOBManager::Instance()->Leave(true, true, isHostHere_);
+      else if (GameUIRoots::Get<FightUICommonPanel>())
         TellLostLine(On<&BackToCityFromTrial>(), isHostHere_ ? "uiRoomServerLost" : kHostLost);
     }
   }

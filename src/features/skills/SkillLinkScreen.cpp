@@ -355,6 +355,7 @@ void SkillLinkScreen::RefreshYoke() {
                       (!Store()->isLimitState || !Store()->YokeList.empty());  // nor do they form new bonds
   Show(c.yokeArea, isOpen);
   if (!isOpen) return;
+  Show(c.yokeArea->Find("hint"), !Store()->isLimitState);  // how to place cores
   std::vector<Handle<YokeItem>> groups[2];
   for (size_t i = 0; i < c.yokeItems.size(); i++) {
     auto& item = c.yokeItems[i];

@@ -453,12 +453,12 @@ void TTOBManager::ReviveImage(float hp) {
 
 // ---- The end
 
-void TTOBManager::Leave(bool isSuccess) {
+void TTOBManager::Leave(bool isSuccess) { Leave(isSuccess, AppGlobal::isInPvp, AppGlobal::isServer()); }
+void TTOBManager::Leave(bool isSuccess, bool isTogether, bool isHost) {
   if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;
   auto store = Store();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
-                                                  AppGlobal::isServer(), store->TTOBDiff, std::exchange(passtime, 0),
-                                                  store->TTOBPvpHurtPre);
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), isTogether, isHost,
+                                                  store->TTOBDiff, std::exchange(passtime, 0), store->TTOBPvpHurtPre);
 }
 
 void TTOBManager::TTOBLeaveLevel() {

@@ -76,7 +76,8 @@ class TTOBManager {
 
   // ---- The end
   void Leave(bool isSuccess);
-  void TTOBLeaveLevel();  // to the result
+  void Leave(bool isSuccess, bool isTogether, bool isHost);  // whose room may be gone by now
+  void TTOBLeaveLevel();                                     // to the result
   void TTOBQuit();
   void TTOBQuitRes();  // to the lobby
 

@@ -103,6 +103,7 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
 
 // Takes an image of another player along, which needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
+  if (!object->ActiveInHierarchy()) return;  // his room was lost during the question
   if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1)
     return Tip("PushTipRoomIsFull");  // a friend has come during the question
   auto store = Store();

@@ -197,7 +197,7 @@ void TTOBManager::LoadMonsterOk() {
 
 Routine TTOBManager::NextLevel() {
   fightUI->SwitchState(eFightUIState::eNormalStateRoot);
-  fightUI->ShowAttackBtn(!AppGlobal::m_MainPlayer->roleInfo->IsDie);
+  fightUI->ShowAttackBtn(true);
   AWAIT(Seconds(1));
   Console::Info("The next layer is seen");
   BlankWhitePanel::FadeOut([] {

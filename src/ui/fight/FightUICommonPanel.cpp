@@ -418,11 +418,7 @@ void HideFightButtons(bool hide) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control) panel->ShowState();
 }
 
-void FightUICommonPanel::ShowAttackBtn(bool show) {
-  control->Female->SetActive(show);
-  const bool isAlive = !Role().IsDie;  // he may look around, and call his spirit
-  for (auto& button : {control->ChangeCamera, control->btnGhost->object}) button->Parent()->SetActive(isAlive);
-}
+void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show); }
 
 void FightUICommonPanel::ShowState() const {
   const bool isHeld = state_ == eFightUIState::eNormalStateRoot && AreButtonsHeld();

@@ -14,6 +14,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/guide/Lesson.h"
 #include "features/quests/DailyTaskManager.h"
@@ -220,9 +221,12 @@ void FightUICommonPanel::RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> i
 // ---- Skills
 
 void FightUICommonPanel::UpdateSkills() {
+  auto& c = *control;
+  const bool canAct = !Role().IsDie && !LuckyDrawControl::IsOpen();
+  for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnGhost->object->Parent(), c.btnYoke->Parent()})
+    buttons->SetActive(canAct);
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
-  auto& c = *control;
   auto skills = actor->femaleSkillUseCtrl;
   auto show = [&](size_t slot, float left) {
     c.FemaleskillBtnMask[slot]->fillAmount = left;

@@ -57,7 +57,5 @@ void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   const bool goesOn = mode == MultiplayerType::InstanceRank || mode == MultiplayerType::BossRush;
   const bool watches = AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie;
   control->lbInstanceRankPlayerDeadTips->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
-  if (!watches) return;
-  ShowAttackBtn(false);
-  Show(control->tHpFlashing, false);
+  if (watches) Show(control->tHpFlashing, false);
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "ui/UINetWaitting.h"
 
 // --- UIToggledColor ---
 
@@ -66,7 +67,8 @@ void EmptyNote::OnEnable() {
 
 void EmptyNote::Update() {
   constexpr float kPatience = 0.5f;
-  const bool isEmpty = list->ActiveInHierarchy() && std::ranges::none_of(list->Children(), &SceneObject::ActiveSelf);
+  const bool isEmpty = !UINetWaitting::KeepsInputAway() && list->ActiveInHierarchy() &&
+                       std::ranges::none_of(list->Children(), &SceneObject::ActiveSelf);
   emptyTime_ = isEmpty ? emptyTime_ + Time::unscaledDeltaTime : 0;
   words->SetActive(emptyTime_ > kPatience);
 }

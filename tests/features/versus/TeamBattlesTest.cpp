@@ -165,11 +165,15 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   const auto robots = MultiplayManager::Instance()->AIRoleInfoList;
   TeamBattleRobots::Add(robots);  // an answer that comes too late
   EXPECT_EQ(room.AllRoomerNum(), 3);
+  ASSERT_TRUE(Click(c.grid->object->Child(2)->Get<RoomerInfoItem>()->goShowPlayerInfo));
   GameNetPortal::Instance()->ConnectPlayerDic[7] = GameNetPortal::Instance()->LocalUser();  // who was on his way
   MultiplayManager::Instance()->NewPlayerEnterRoom(7);
   World::Advance(0.02f);
   EXPECT_EQ(room.AllRoomerNum(), 3);
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 1u);
+  ASSERT_TRUE(Click(c.playerInfoPanel->lbCheckPlayerInfo));  // of whom the menu is, though he has made room
+  ASSERT_TRUE(Play([] { return IsOpen<RoleInfoScreen>(); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RoleInfoScreen>()->control->btnClose));
 
   GameNetPortal::Instance()->ConnectPlayerDic.erase(7);
   MultiplayManager::Instance()->PlayerExitRoom(7);

@@ -61,6 +61,7 @@ bool CampSwitchScreen::CanPay() const {
   return !Store()->MyCamp() || Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) >= switchCostCount;
 }
 void CampSwitchScreen::ShowPrice() {
+  Show(mControl->spSwitchCost, Store()->MyCamp() != 0);
   SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
 }

@@ -9,6 +9,7 @@
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_item.pb.h"
@@ -127,7 +128,8 @@ void TTOBInstanceResultScreen::ShowTicket() {
   const auto [item, need] = TTOBManager::Ticket();
   ItemShowCompent::SetItemIconByItemId(control->spNeed, item);
   for (auto& label : {control->lbNeed, control->lbReStart}) ShowLack(label, !TTOBManager::HasTicket(), kEnough);
-  control->lbNeed->SetText(std::to_string(Store()->GetRoleBagItemVoQtyByDataId(item)) + "/" + std::to_string(need));
+  control->lbNeed->SetText(Ex::ChangeCurrencyByW(Store()->GetRoleBagItemVoQtyByDataId(item)) + "/" +
+                           std::to_string(need));
 }
 
 void TTOBInstanceResultScreen::ShowDrops() {
