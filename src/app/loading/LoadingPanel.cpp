@@ -186,8 +186,9 @@ Routine LoadingPanel::FadeOutImple() {
   if (GameAppStateManager::IsIn(GameAppState::BattlePVE))
     QevCollectClient::GuideStepFromLevel(Store()->LevelDif(), Store()->InstEnterId());
   OnClose();
-  const bool isInCity = GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
-  if (isInCity && Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen)
+  const bool isCitySeen = GameAppStateManager::IsIn(GameAppState::MainCity) &&
+                          GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
+  if (isCitySeen && Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen)
     GameUIRoots::ShowCurHardMode();
 }
 

@@ -12,6 +12,7 @@
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/ExFunctionOpen.h"
@@ -20,12 +21,17 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
-class EquipBagScreen;
 class SkillLinkScreen;
 
 static void OpenSoulCores() {
   GameUIRoots::Open<SoulCoreBagScreen>({.post = [] {
     if (auto bag = GameUIRoots::Get<SoulCoreBagScreen>()) bag->Update();
+  }});
+}
+
+static void OpenRunes() {
+  GameUIRoots::Open<EquipBagScreen>({.post = [] {
+    if (auto bag = GameUIRoots::Get<EquipBagScreen>()) bag->RuneBtnClick();
   }});
 }
 
@@ -39,7 +45,7 @@ void FightLevelTips::OnLoadSuccess() {
   jump(control->btnSoulcore, OpenSoulCores);
   jump(control->btnSkilllink, [] { GameUIRoots::Open<SkillLinkScreen>(); });
   jump(control->btnEquip, [] { GameUIRoots::Open<EquipBagScreen>(); });
-  jump(control->btnRune, [] { GameUIRoots::Open<EquipBagScreen>(); });
+  jump(control->btnRune, OpenRunes);
   Show(control->btnRune, ExFunctionOpen::CheckFunctionOpen(FunctionType::Rune, "", false));
   control->grFuncJump->Reposition();
   if (control->goEffRoot && control->spEffOrder)

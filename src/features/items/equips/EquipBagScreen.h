@@ -43,6 +43,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void FollowRunes();                  // some were set or taken out
   void ShowWearEffect(int32 wearPos);  // half a second later, for 3 s
   void HideBagList();                  // only what is worn stays
+  void RuneBtnClick();
 
   // --- Details of a piece, beside what is worn in its place
   void ShowEquipInfoPanel(Shared<RoleBagItemVo> equipItem);
@@ -93,7 +94,6 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   void OnClickMoveToAttributes();
   void OnClickMoveToEquipbag();
   Routine BagAreaMove(bool show);
-  void RuneBtnClick();
   void RCBtnClick();
 
   void BindResolve();
