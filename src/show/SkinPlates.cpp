@@ -75,6 +75,8 @@ const Plates kControls = {
     {"Img_ShuoMing_BG_2", tab},
     {"pick", chosen},
     {"order", Bare("↕", Rgb(0xf2e6cc))},
+    {"lowestFirst", Bare("▲", Rgb(0xf2e6cc))},
+    {"highestFirst", Bare("▼", Rgb(0xf2e6cc))},
     {"chip", {14, Rgb(0x0b1118, 0.7f), Rgb(0x0b1118, 0.7f), line, 1}},
     {"button", button},
     {"main", main},

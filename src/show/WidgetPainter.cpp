@@ -492,10 +492,12 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
     float light = !button->Enabled() ? 0.5f : isPressed ? 0.8f : 1.0f;
     color = {color.r * light, color.g * light, color.b * light, color.a};
   }
+  static const std::map<std::pair<Flip, std::string>, std::string> kTurned = {
+      {{Flip::Horizontal, "◀"}, "▶"}, {{Flip::Vertical, "▲"}, "▼"}, {{Flip::Vertical, "▼"}, "▲"}};
   SkinPart turned;
-  if (sprite.flip == Flip::Horizontal && part->sign == "◀") {
+  if (auto sign = kTurned.find({sprite.flip, part->sign}); sign != kTurned.end()) {
     turned = *part;
-    turned.sign = "▶";
+    turned.sign = sign->second;
     part = &turned;
   }
   DrawNamed(item, sprite.spriteName, *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);

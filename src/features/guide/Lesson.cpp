@@ -9,6 +9,7 @@
 #include "features/guide/GuideFightingPanel.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "player/moves/RidingManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/dialogs/CommonDialog.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -55,6 +56,7 @@ void Teach(Lesson lesson) {
   }
   // During a film, while the story says a line, or once the fight is decided, it would be missed.
   if (BattleSceneManager::Instance()->Stage() > LevelStage::Running) return;
+  if (RidingManager::Instance()->Mount()) return;  // he can't do up there what it asks for
   if (!panel->mPanelRoot->ActiveSelf() || !FightUICommonControl::EnableUI) return;
   auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
   if (!box || box->GoAppear->ActiveSelf()) return;

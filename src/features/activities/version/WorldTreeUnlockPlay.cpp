@@ -43,7 +43,7 @@ class CityAlone {
   Handle<WorldTreeRewardControl> screen_;
 };
 
-// The first step has a scene of its own, without the hero.
+// The first step may have a scene of its own, without the hero.
 class FirstPlay {
  public:
   explicit FirstPlay(Handle<SceneObject> play) : play_(play), hero_(Hero()) {
@@ -86,26 +86,25 @@ Routine WorldTreeRewardScreen::PlayUnlock(int32 step, Handle<WorldTreeRewardCont
   auto area = props->FragmentTimelines[kArea];
   auto door = area ? area->Find("S_City01_Grey_Library_6/S_City01_Grey_Library_Stage_06/S_Prop_SeerDoor") : nullptr;
   CityAlone alone(control);
-  if (step == kFirstStep) {
-    CClientSendMessage::SaveRoleSignStrValue("maincityPlayDramaTimeLine", "1");
-    {
-      FirstPlay play(area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr);
-      AWAIT(Seconds(play.Length()));
-    }
-    Store()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
+  const bool isFirst = step == kFirstStep;
+  if (isFirst) CClientSendMessage::SaveRoleSignStrValue("maincityPlayDramaTimeLine", "1");
+  if (auto scene = isFirst && area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr) {
+    FirstPlay play(scene);
+    AWAIT(Seconds(play.Length()));
     LightGems(door);
-    co_return;
+  } else {
+    Animate("standby_guildopen_01");
+    AWAIT(Seconds(2.5f));
+    if (auto effect = door ? door->Find("door_eff") : nullptr) {
+      effect->SetActive(false);
+      effect->SetActive(true);
+    }
+    SoundManager::PlaySound(kDoorSound);
+    AWAIT(Seconds(1));
+    LightGems(door);
+    if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->ChangeMotionState(MotionState::IDLE);
+    Animate("standby");
+    AWAIT(Seconds(1));
   }
-  Animate("standby_guildopen_01");
-  AWAIT(Seconds(2.5f));
-  if (auto effect = door ? door->Find("door_eff") : nullptr) {
-    effect->SetActive(false);
-    effect->SetActive(true);
-  }
-  SoundManager::PlaySound(kDoorSound);
-  AWAIT(Seconds(1));
-  LightGems(door);
-  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->ChangeMotionState(MotionState::IDLE);
-  Animate("standby");
-  AWAIT(Seconds(1));
+  if (isFirst) Store()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
 }
