@@ -400,6 +400,16 @@ TEST_F(HeroInFight, LiesThereAgainAfterAFilm) {
   EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimIsName("die"); }));
 }
 
+TEST_F(HeroInFight, IsFrozenOnceWhateverHisStyle) {
+  Store()->RoleAttackInfo = MakeShared<Proto::Com::RoleAttrInfo>(Hero().RoleNetInfo());
+  Freeze();
+  ASSERT_TRUE(Sees([&] { return !hero->isFrozen; }));
+  const float load = Hero().erEntity()->IceResist()->CurER();
+  hero->SwitchActualModel(Hero().property_id, 1, nullptr);
+  EXPECT_EQ(Hero().erEntity()->IceResist()->CurER(), load);
+  EXPECT_FALSE(Sees([&] { return hero->isFrozen; }, 0.5f));
+}
+
 TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(2);

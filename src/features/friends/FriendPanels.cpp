@@ -100,8 +100,7 @@ void Page::Init(Handle<SocialFriendPanel> friendSocialPanel) {
   BindClick(btnApplyAll, On<&Page::OnClickBtnApplyAll>(this));
   Bus::AddListener(UIMsg::Friend_Search, On<&Page::HandleSearch>(this));
   Bus::AddListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
-  for (auto event : {UIMsg::Friend_List_Add, UIMsg::Friend_BlackList_Add})
-    Bus::AddListener(event, On<&Page::KeepStrangers>(this));
+  Bus::AddListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
   Bus::AddListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
   CClientSendMessage::SendFriendRecommendListGetReq();
 }
@@ -174,28 +173,28 @@ void Page::OnClickBtnApplyAll() {
   CClientSendMessage::SendFriendApplyAllReq(roles);
 }
 
+static auto RowOf(std::vector<Handle<PlayerInfoItem>>& rows, uint64 role) {
+  return std::ranges::find_if(rows, [&](auto& row) { return row->friendAddInfo->roleId == role; });
+}
 // Marks whom one has asked, and whom one can ask again after a refusal.
 void Page::HandleAddListAdd() {
   for (auto* rows : {&recommendItemList, &searchItemList})
     for (auto& row : *rows) row->RefreshFriendAddInfo();
 }
 // Whoever has become a friend, or has been blocked, leaves the lists of those who could be asked.
-void Page::KeepStrangers() {
-  auto leave = [](Rows& rows, Handle<Grid> grid) {
-    const auto gone = std::erase_if(rows, [](auto& row) {
-      const uint64 role = row->friendAddInfo->roleId;
-      if (!Friends()->IsInFriendDic(role) && !Friends()->IsInBlackList(role)) return false;
-      Show(row, false);
-      Destroy(row->object);
-      return true;
-    });
+void Page::HandleAddListReduce(Msg message) {
+  auto leave = [role = message.data.Or(uint64())](Rows& rows, Handle<Grid> grid) {
+    auto row = RowOf(rows, role);
+    if (row == rows.end()) return;
+    Show(*row, false);
+    Destroy((*row)->object);
+    rows.erase(row);
     for (size_t i = 0; i < rows.size(); i++) rows[i]->RefreshSpBg(static_cast<int32>(i));
     grid->Reposition();
-    return gone > 0;
   };
+  leave(recommendItemList, gridRecommenList);
   leave(searchItemList, gridSearchList);
-  const bool isPageEmpty = leave(recommendItemList, gridRecommenList) &&
-                           std::ranges::none_of(recommendItemList, [](auto& row) { return row->object->ActiveSelf(); });
-  if (!isPageEmpty) return;
-  recommendItemList.empty() ? CClientSendMessage::SendFriendRecommendListGetReq() : ShowNextPage();
+  if (std::ranges::any_of(recommendItemList, [](auto& row) { return row->object->ActiveSelf(); })) return;
+  if (recommendItemList.empty()) return CClientSendMessage::SendFriendRecommendListGetReq();
+  ShowNextPage();
 }

@@ -59,7 +59,7 @@ class FriendAddPanel final : public FriendPanel {
   void HandleRecommendList(Msg message);
   void HandleSearch(Msg message);
   void HandleAddListAdd();
-  void KeepStrangers();
+  void HandleAddListReduce(Msg message);
   void OnClickBtnSearch();
   void OnClickBtnCancelSearch();
   void EndSearch();

@@ -47,11 +47,15 @@ void HandleFriendAddListGetRes(const CNetRecvMsg& msg) {
 // ---- Friendship
 
 // Replies to a request for several players name those with whom it has succeeded, whatever the rest says.
+std::vector<uint64> RolesOf(const FriendIdsReply& reply) {
+  std::vector<uint64> roles;
+  for (auto& part : Split(reply.UserId, ','))
+    if (auto role = ParseNumber<uint64>(part)) roles.push_back(*role);
+  return roles;
+}
 void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<ResFriendApplyAll>();
-  std::vector<uint64> roles;
-  for (auto& part : Split(reply ? reply->UserId : "", ','))
-    if (auto role = ParseNumber<uint64>(part)) roles.push_back(*role);
+  const auto roles = reply ? RolesOf(*reply) : std::vector<uint64>();
   if (roles.empty()) return CommonNetErrorTips(msg);
   for (uint64 role : roles) {
     if (Friends()->GetFromFriendAddList(role)) continue;
@@ -70,6 +74,7 @@ void HandleFriendAgreeAllRes(const CNetRecvMsg& msg) {
   if (!reply || reply->UserId.empty()) return CommonNetErrorTips(msg);
   Friends()->HandleFriendAgreeAllRes(reply);
   Tell<UIMsg::Friend_List_Add>();
+  for (uint64 role : RolesOf(*reply)) Tell<UIMsg::Friend_AddList_Reduce>(role);
   Tell<UIMsg::Friend_ApplyList_Reduce>();
   SoundManager::PlayUISound(UISoundID::ShowTxt);
   Tip("UISocialScreen_FriendAddSuccess");
@@ -91,6 +96,7 @@ void HandleFriendApplyTrap(Shared<TrapFriendApply> trap) {
 void HandleFriendApplyAgreeTrap(Shared<TrapFriendApplyAgree> trap) {
   Friends()->HandleFriendApplyPassedRes(trap);
   Tell<UIMsg::Friend_List_Add>();
+  Tell<UIMsg::Friend_AddList_Reduce>(trap->FriendInfo.UserId);
   Tip("UISocialScreen_FriendAgrees", {CommonUtil::Typed(trap->FriendInfo.UserName)});
 }
 
@@ -107,6 +113,7 @@ void HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply) {
   Friends()->HandleFriendBlackListAddRes(reply);
   Tell<UIMsg::Friend_List_Reduce>(reply->UserId);
   Tell<UIMsg::Friend_BlackList_Add>();
+  Tell<UIMsg::Friend_AddList_Reduce>(reply->UserId);
   Tell<UIMsg::Friend_Redpoint>();
   Tip("PushTipFriendAddBlack");
 }

@@ -79,6 +79,17 @@ void LeaveForms(EntityPlayerMain& hero) {
   hero.roleInfo->WeaponId = 0;
 }
 
+// What one element has loaded him with. It has had its effect, and goes on where it was.
+struct Loaded {
+  Ptr<ElementResist> gauge;
+  ELEMENT_RESIST_STATUS status = gauge->ERStatus;
+  float points = gauge->CurER();
+  void GiveBack() const {
+    gauge->ERStatus = status;
+    gauge->SetERValue(points);
+  }
+};
+
 void PlayUnlessCurrent(Animator& animator, const std::string& action) {
   if (!animator.Current().IsName(action)) animator.Play(action, 0);
 }
@@ -118,7 +129,9 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
   const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
   const float breath = roleInfo->EnduranceLogic()->CurEndurance();
-  const int32 loads = roleInfo->erEntity()->Loads();
+  auto& elements = *roleInfo->erEntity();
+  const Loaded loads[] = {
+      {elements.IceResist()}, {elements.FireResist()}, {elements.PoisonResist()}, {elements.ElectricResist()}};
   RemoveLastAvatar();
   fashionInfo = fashion;
   InitRole(roleId, jobSign);
@@ -131,7 +144,7 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
   // In a fight affixes begin only once, and neither wounds heal nor does he get his breath back.
   *roleInfo->RoleNetInfo().mutable_equip_append_layer() = affixes;
-  roleInfo->erEntity()->TakeLoads(loads);
+  for (auto& load : loads) load.GiveBack();
   roleInfo->EnduranceLogic()->SetCurEndurance(breath);
   roleInfo->SetHP(health);
 }

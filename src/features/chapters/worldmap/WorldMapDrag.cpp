@@ -23,7 +23,7 @@ void WorldMapDrag::Start() {
 }
 
 void WorldMapDrag::Fields(FieldList& f) {
-  f("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
+  f("moveper", moveper, Optional)("minDisY", minDisY, Optional)("maxDisY", maxDisY, Optional);
   f("minDisX", minDisX, Optional)("maxDisX", maxDisX, Optional)("maxScale", maxScale, Optional);
 }
 
@@ -38,10 +38,11 @@ void WorldMapDrag::OnDrag(Vector2 delta) {
   if (IsLocked() || wmp->isChapterMap || Input::TouchCount() > 1) return;
   if (!mapObject) mapObject = wmp->worldTre->Find("World_Map");
   if (!wmp->animaCam->Enabled()) return;
-  const Vector2 way = delta * (2 * wmp->animaCam->orthographicSize / static_cast<float>(Display::height));
+  const float pixel = 2 * wmp->animaCam->orthographicSize / static_cast<float>(Display::height);
+  const Vector2 way = delta * pixel * moveper;
   Vector3& eye = wmp->animaCam->object->localPosition;
   eye.y = Maths::Clamp(eye.y - way.y, minDisY, maxDisY);
-  eye.x = Maths::Clamp(eye.x - way.x, minDisX, maxDisX);
+  eye.x = Maths::Clamp(eye.x + way.x, minDisX, maxDisX);
 }
 
 void WorldMapDrag::Update() {

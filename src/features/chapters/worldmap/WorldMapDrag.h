@@ -4,11 +4,12 @@
 
 class WorldmapControl;
 
-// Lies over the world map: it sticks to one finger, two zoom it.
+// Lies over the world map: one finger moves the view, whose x runs to the left; two zoom it.
 class WorldMapDrag final : public Component {
  public:
   Handle<SceneObject> mapObject;
   Handle<WorldmapControl> wmp;
+  float moveper = 1;  // of the pointer's way
   bool enableDrag = true;
   float minDisY = 0, maxDisY = 7, minDisX = -2.5f, maxDisX = 2.5f;  // where the camera may go
   static inline float minScale = 1;                                 // of the view, outside of a chapter's map
