@@ -164,6 +164,7 @@ void Animator::PoseBones(float seconds) {
   if (isBackwards != std::exchange(isBackwards_, isBackwards)) KeepPose(0);
   sinceKept_ += seconds;
   float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1;
+  constexpr float kApart = 1;  // m: a bone goes so far at once only where the whole figure makes up for it
   const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
   bones_.resize(motion->bones.size());
   for (size_t i = 0; i < bones_.size(); i++) {
@@ -173,7 +174,9 @@ void Animator::PoseBones(float seconds) {
     Vector3 pose = motion->PoseOf(i, time);
     bool isKept = weight < 1 && i < kept_.size();
     if (motion->bones[i].isPlace)
-      node.localPosition = isKept ? Vector3::Lerp(kept_[i].position, pose, weight) : pose;
+      node.localPosition = isKept && Vector3::Distance(kept_[i].position, pose) < kApart
+                               ? Vector3::Lerp(kept_[i].position, pose, weight)
+                               : pose;
     else
       node.localRotation =
           isKept ? Quaternion::Slerp(kept_[i].rotation, Quaternion::Euler(pose), weight) : Quaternion::Euler(pose);

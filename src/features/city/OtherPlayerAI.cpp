@@ -79,11 +79,13 @@ void CityWalker::Update() {
     isWalking_ = true;
     return;
   }
-  constexpr float kNear = 1;
+  constexpr float kNear = 1, kTurnSpeed = 400, kAside = 45;  // units; degrees a second; degrees
   Walk();
   const Vector3 target = points_[static_cast<size_t>(nextIdx_)].currentPosition;
-  object->SetForward(target - object->Position());
-  object->TranslateLocal(Vector3::forward * (speed * Time::deltaTime));
+  const Vector3 way = (target - object->Position()).Normalized();
+  const Quaternion ahead = Quaternion::LookRotation(way);
+  object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ahead, kTurnSpeed * Time::deltaTime));
+  if (Quaternion::Angle(object->Rotation(), ahead) < kAside) object->Translate(way * (speed * Time::deltaTime));
   if (Vector3::Distance(object->Position(), target) < kNear) Reach();
 }
 

@@ -348,6 +348,7 @@ bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
       Play(owner, ClimbState::idle);
       return true;
     case FSM_EVENT_CLIMBING_END: {
+      if (isEnd) return true;  // his hands reach the top before the rest of him
       joystick_ = IsOwnHero(owner);
       auto body = owner.m_EntityGo;
       endHeroPos_ = body->Position();
