@@ -168,6 +168,11 @@ TEST_F(GuideFighting, HintsHavePagesAndCloseByThemselves) {
   EXPECT_FALSE(hint->ActiveSelf());
   box->Close();
   EXPECT_EQ(ended, 1);
+
+  box->Show(Row("desc: 'guide_fight_attack' close_timer: 2"), nullptr, nullptr);
+  const std::string withMouse = box->lbDesc->Text();
+  Hands::Press(Keys::Gamepad);
+  EXPECT_NE(box->lbDesc->Text(), withMouse);  // it names the keys of what he has in hand
 }
 
 }  // namespace
