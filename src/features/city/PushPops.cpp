@@ -1,6 +1,7 @@
 // What offers itself when the hero comes to the city.
 #include "app/AppGlobal.h"
 #include "app/GameRunner.h"
+#include "app/loading/LoadingPanel.h"
 #include "com/com_quest.pb.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
@@ -46,6 +47,7 @@ void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, Wai
 Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
+  AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));           // it still fades
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));       // the last word after the end
   if (!Store()->isLimitState && Store()->OldCacheRoleInfo()->HasRisen()) {  // in a fight that was lost or left
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
