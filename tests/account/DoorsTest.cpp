@@ -94,6 +94,7 @@ class Doors : public Road {
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());
     ASSERT_TRUE(Play([] { return WayHome::IsInCity() && GuideMgr::Instance; }, 60));
     Untaught();
+    AppGlobal::versionActivityHavePop = true;             // the festival doesn't open by itself
     CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds ask for one
     ASSERT_TRUE(Play([] { return Store()->MyCamp() != 0; }));
     auto isCalm = [calmSince = Time::unscaledTime]() mutable {  // what tells of news at the start is closed
