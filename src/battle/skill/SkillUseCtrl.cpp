@@ -124,23 +124,14 @@ void SkillUseCtrl::LockTarget() const {
 
 // ---- Requests
 
-void SkillUseCtrl::PlayLightAttack() {
-  LockTarget();
-  _entity->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
-}
+// Blows turn to their foe as they begin, not when they are asked for: he may be amid another movement.
+void SkillUseCtrl::PlayLightAttack() { _entity->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS); }
 void SkillUseCtrl::PlayHeavyAttack() {
   if (Role().Power() < 100) return;
-  LockTarget();
   _entity->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
 }
-void SkillUseCtrl::PlayLongttack() {
-  LockTarget();
-  _entity->SendEvent(STATE_EVENT_LONG_ATTACK_BUTTON_PRESS);
-}
-void SkillUseCtrl::PlayHLongttack() {
-  LockTarget();
-  _entity->SendEvent(STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS);
-}
+void SkillUseCtrl::PlayLongttack() { _entity->SendEvent(STATE_EVENT_LONG_ATTACK_BUTTON_PRESS); }
+void SkillUseCtrl::PlayHLongttack() { _entity->SendEvent(STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS); }
 
 void SkillUseCtrl::PlaySkillHurt() {
   if (!CanUse(Hurt_slot, MotionState::SKILL)) return;
