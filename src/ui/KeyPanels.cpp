@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void PushKeys(const std::string& name, const CustomInputManager::Actions& actions) {
   auto input = CustomInputManager::Instance();
@@ -81,7 +83,12 @@ void LuckyDrawPcPanel::OnEnable() {
   auto take = [this] { ExecuteClickEvents(BtnReward); };
   // Enter is another key for it, but means what is golden.
   auto submit = [this, take] { Input::GetKeyDown(Keys::Return) ? take() : ExecuteClickEvents(BtnRefresh); };
-  PushKeys(diceKeys, {{InputEventId::ItemPick, Action<>(this, take)}, {InputEventId::Submit, Action<>(this, submit)}});
+  auto openMenu = [] {
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OpenExitUI();
+  };
+  PushKeys(diceKeys, {{InputEventId::ItemPick, Action<>(this, take)},
+                      {InputEventId::Submit, Action<>(this, submit)},
+                      {InputEventId::BattleMenu, Action<>(this, openMenu)}});
   SetTips();
 }
 void LuckyDrawPcPanel::OnDisable() {

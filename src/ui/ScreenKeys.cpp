@@ -10,6 +10,7 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
@@ -33,20 +34,13 @@ static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
   return panel ? std::pair(panel->sortingOrder, panel->depth) : std::pair(0, 0);
 }
 
-// Those that are meant and can be clicked.
-template <class IsMeant>
-static Widgets InReach(IsMeant isMeant) {
-  Widgets found;
-  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>())
-    if (!listener->onClick.IsEmpty() && isMeant(*listener->object) && Hands::Obstacle(listener->object).empty())
-      found.push_back(listener->object);
-  return found;
-}
-// Of these, the ones of the highest panel.
+// Of those that are meant and can be clicked, the ones of the highest panel.
 template <class IsMeant>
 static Widgets OnTop(IsMeant isMeant) {
   Widgets top;
-  for (auto& widget : InReach(isMeant)) {
+  for (auto& listener : GameUIRoots::Instance->object->GetAllBelow<EventListener>()) {
+    auto widget = listener->object;
+    if (listener->onClick.IsEmpty() || !isMeant(*widget) || !Hands::Obstacle(widget).empty()) continue;
     if (!top.empty() && HeightOf(*widget) < HeightOf(*top[0])) continue;
     if (!top.empty() && HeightOf(*widget) > HeightOf(*top[0])) top.clear();
     top.push_back(widget);
@@ -90,8 +84,7 @@ static bool ChooseNextField() {
   return true;
 }
 
-// Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found. An
-// invitation that comes meanwhile isn't accepted by it.
+// Of several, Enter means the one beside the field that he writes in, and rather a search than what it has found.
 static Widgets Near(Handle<SceneObject> field, const Widgets& buttons) {
   for (auto above = field->Parent(); above; above = above->Parent()) {
     Widgets near;
@@ -127,13 +120,16 @@ static Handle<SceneObject> WhatLeads() {
   return CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button)) ? button : nullptr;
 }
 
+// What it can mean for who writes: not that he accepts an invitation, which has come meanwhile.
+static bool IsForWriter(const SceneObject& widget) {
+  const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
+  return (IsMain(widget) || widget.Get<TakesText>()) && !(invitation && widget.IsChildOf(invitation->mPanelRoot));
+}
+
 // What Enter means. It doesn't choose between two.
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
-  const auto golden =
-      field ? Near(field->object,
-                   InReach([](auto& widget) { return IsMain(widget) || widget.template Get<TakesText>(); }))
-            : OnTop(IsMain);
+  const auto golden = field ? Near(field->object, OnTop(IsForWriter)) : OnTop(IsMain);
   if (golden.size() != 1) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }

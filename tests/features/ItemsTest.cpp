@@ -157,6 +157,14 @@ TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
   EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
 }
 
+TEST_F(BagTest, TheDetailsOfASoulCoreNameItsQualityAsTheChancesDo) {
+  constexpr int32 kStormRegent = 150010;
+  auto icon = ItemShowCompent::CopyItemShowCompent(kStormRegent, 1, screen->mPanelRoot);
+  icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kStormRegent, 0);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>()->lbItemQuality->Text(), "Primordial");
+}
+
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_FALSE(Worn(1));
   auto details = Choose(10201001);

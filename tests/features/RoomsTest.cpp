@@ -35,6 +35,7 @@
 #include "features/rooms/lobby/LobbyControl.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/rooms/lobby/SearchLobbyPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
 #include "features/versus/PvpRoomScreen.h"
@@ -89,6 +90,14 @@ class RoomsTest : public Growth {
       if (row->object->ActiveSelf()) names += row->roomProperty->RoomName + " ";
     return names;
   }
+  static void OpenModes() {
+    auto chapter = Store()->DictInstInfos[Proto::CS::IT_General][101] = MakeShared<Proto::CS::InstanceChapterInfo>();
+    for (int32 level : {1011, 1012, 1013}) {
+      auto* info = chapter->add_instance_list();
+      info->set_instance_id(level);
+      info->set_pass_star(Proto::Com::StarOne);
+    }
+  }
   static void BeInvited() {  // into a room that is gone
     auto invitation = MakeShared<Proto::CS::RoomSingleInviteRes>();
     invitation->set_room_name("Gone");
@@ -101,12 +110,7 @@ class RoomsTest : public Growth {
 };
 
 TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
-  auto chapter = Store()->DictInstInfos[Proto::CS::IT_General][101] = MakeShared<Proto::CS::InstanceChapterInfo>();
-  for (int32 level : {1011, 1012, 1013}) {  // what opens the modes
-    auto* info = chapter->add_instance_list();
-    info->set_instance_id(level);
-    info->set_pass_star(Proto::Com::StarOne);
-  }
+  OpenModes();
   auto locked = Host(Room("Locked", PVP, 0, "sesame"));
   Host(Room("Open"));
   Host(Room("Fighting", PVP, 1));
@@ -384,7 +388,18 @@ TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
   World::AdvanceFor(1);
   Hands::Press(Keys::Return);
   EXPECT_TRUE(Play([&] { return field->Get<InputField>()->Value().empty(); }));
-  EXPECT_TRUE(GameUIRoots::Get<NoticeMessageScreen>());  // it still waits for an answer
+  EXPECT_TRUE(NoticeMessageScreen::IsShow);  // it still waits for an answer
+  GameUIRoots::Close<SocialScreen>();
+
+  OpenModes();
+  auto lobby = GameUI::Show<LobbyScreen>();  // no button belongs to the field there
+  ASSERT_TRUE(Click(lobby->control->btnPageList[1]));
+  auto duels = lobby->control->pvpLobby->GetBelow<SearchLobbyPanel>();
+  ASSERT_TRUE(Click(duels->btnSearch));
+  EventCamera::SetSelectedObject(duels->iptSearchRoom->object);
+  Hands::Type("Har");
+  Hands::Press(Keys::Return);
+  EXPECT_TRUE(NoticeMessageScreen::IsShow);
 }
 
 TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {

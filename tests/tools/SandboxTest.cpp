@@ -229,8 +229,14 @@ TEST_F(Sandbox, TheHeroLeapsWhenHeWalksToTheEaves) {
     for (float time = 0; time < 3 && hero->CurrentMotionState != MotionState::JUMP; time += 0.1f)
       World::AdvanceFor(0.1f);
     Input::SetKey('w', false);
-    World::AdvanceFor(4);
+    int32 hangs = 0;  // frames in which he neither flies nor falls
+    for (int frame = 0; frame < 200; frame++) {
+      const Vector3 place = hero->GetPos();
+      World::Advance(0.02f);
+      hangs += place.z > 50 && place.y > 1 && Vector3::Distance(place, hero->GetPos()) < 0.01f;
+    }
     EXPECT_GT(hero->GetPos().z, 51) << "from x " << x << " he got to x " << hero->GetPos().x;
+    EXPECT_LT(hangs, 4);
   }
 }
 

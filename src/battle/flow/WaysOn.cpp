@@ -168,10 +168,10 @@ void BattleSceneManager::OnInstanceQuitRes() {
   store->ChaosBattleId = 0;
   SecretAreaOfSoulManager::Instance()->Exit();
   ProxyUser::Instance()->IsBackOnGeneralLevel = true;
-  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
   if (DataManager::Instance()->GetCurrentInstType() != IT_GuildPlunder) return GameAppStateManager::GoToCity();
   AppGlobal::nLevelID = AppGlobal::GuildCampId;
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
+  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
 }
 
 // ---- Once more

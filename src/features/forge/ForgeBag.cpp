@@ -62,7 +62,7 @@ void CastingFurnaceItem::UpdateItem(Shared<RoleBagItemVo> itemVo, Mark mark) {
   Show(goProtected, piece.is_protected());
   Show(goWashed, growth.is_have_wash());
   Show(lbStreng, growth.streng_level() >= 1);
-  SetTxt(lbStreng, "+" + std::to_string(growth.streng_level()));
+  SetTxt(lbStreng, growth.streng_level());
   ShowRunes(piece);
 }
 

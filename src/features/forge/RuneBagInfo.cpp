@@ -281,9 +281,13 @@ void RuneBagInfo::RuneWordsRuleClick() {
 }
 
 void RuneBagInfo::UpdateRedPoint() {
+  auto canMerge = [this](bool isEquipped) {
+    return showRune && Store()->GetRuneUplevelState(showRune->item_id(), isEquipped) == RuneUplevelState::yes;
+  };
   Show(control->allUpRedPoint, RedPointManager::Instance()->RuneCanUpgrade);
-  Show(control->upLevelRedPoint,
-       showRune && Store()->GetRuneUplevelState(showRune->item_id(), false) == RuneUplevelState::yes);
+  Show(control->upLevelRedPoint, canMerge(false));
+  SetAlpha(control->btnUpLevel, canMerge(false) ? 1 : 0.6f);
+  SetAlpha(control->btnUpLevelEquip, canMerge(true) ? 1 : 0.6f);
 }
 
 // ---- The piece

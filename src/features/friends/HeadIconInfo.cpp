@@ -95,7 +95,7 @@ Ptr<Data::Headframes> HeadframeOf(int32 id) {
 
 std::optional<Color> ColorOf(int32 quality) {
   static constexpr uint8 colors[][3] = {{255, 255, 255}, {84, 184, 106}, {71, 156, 205},
-                                        {181, 123, 240}, {222, 132, 52}, {232, 47, 33}};
+                                        {146, 61, 226},  {222, 132, 52}, {232, 47, 33}};
   if (quality < 1 || quality > 6) return std::nullopt;
   auto& color = colors[quality - 1];
   return Color{color[0] / 255.f, color[1] / 255.f, color[2] / 255.f, 1};

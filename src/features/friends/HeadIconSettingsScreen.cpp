@@ -172,6 +172,7 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
          [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
   HandleUpdateRedPoint();
+  Listen(UIMsg::Refresh_Currency, On<&HeadIconSettingsScreen::Unlock>(this));
   auto showLevel = [this] { control->lbLevel->SetText(Store()->GetLevelShow()); };
   Listen(MsgConst::Msg_ServerRoleInfoChange, {this, showLevel});
   showLevel();
@@ -200,6 +201,18 @@ void HeadIconSettingsScreen::Fill(HeadIconKind kind) {
   }
   Show(copyFrom, false);
   control->grids[index]->Reposition();
+}
+
+// What has come since the page is open can be worn at once.
+void HeadIconSettingsScreen::Unlock() {
+  for (auto& items : items_)
+    for (auto& item : items) {
+      HeadIconEntry entry = item->Entry();
+      if (!entry.isLocked || Store()->GetRoleBagItemVoQtyByDataId(entry.id) < 1) continue;
+      entry.isLocked = false;
+      item->Init(entry, On<&HeadIconSettingsScreen::Select>(this));
+      if (item == Selected()) Select(item);
+    }
 }
 
 void HeadIconSettingsScreen::ShowKind(HeadIconKind kind) {

@@ -58,6 +58,7 @@ class HeadIconSettingsScreen final : public Screen<HeadIconSettingsScreenControl
 
  private:
   void Fill(HeadIconKind kind);
+  void Unlock();
   void ShowKind(HeadIconKind kind);
   void Select(Handle<HeadIconItem> item);
   void ShowPreview(const HeadIconEntry& entry);

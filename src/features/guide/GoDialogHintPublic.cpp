@@ -12,6 +12,10 @@
 #include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 
+void GoDialogHintPublic::Awake() {
+  CustomInputManager::Instance()->OnChange.Add(On<&GoDialogHintPublic::ShowPage>(this));
+}
+
 void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<> started) {
   ::Show(iconKey, false);
   endActionCallBack = std::move(ended);
@@ -20,8 +24,7 @@ void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<
   lbName->SetText(GetUIText(row->head_name()));
   descs = Split(row->desc(), '|');
   indexDesc = 0;
-  nextBtn->SetActive(descs.size() > 1);
-  lbDesc->SetText(GetUIText(descs[0]));
+  ShowPage();
   BindClick(nextBtn, On<&GoDialogHintPublic::ClickNextBtn>(this));
   const Vector2 offset = Ex::ParseVector2(row->window_offset());
   object->localPosition = {offset.x, offset.y, 0};
@@ -47,8 +50,14 @@ void GoDialogHintPublic::Frame(const Data::FightGuide& row) {
 
 void GoDialogHintPublic::ClickNextBtn(Handle<SceneObject>) {
   if (indexDesc + 1 >= descs.size()) return;
-  lbDesc->SetText(GetUIText(descs[++indexDesc]));
-  if (indexDesc + 1 == descs.size()) nextBtn->SetActive(false);
+  indexDesc++;
+  ShowPage();
+}
+
+void GoDialogHintPublic::ShowPage() {
+  if (descs.empty()) return;
+  lbDesc->SetText(GetUIText(descs[indexDesc]));
+  nextBtn->SetActive(indexDesc + 1 < descs.size());
 }
 
 void GoDialogHintPublic::Close() {

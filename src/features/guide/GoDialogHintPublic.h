@@ -14,6 +14,7 @@ enum class InputEventId : int32;
 // The hint box of the tutorial of fighting: who speaks, some pages, and a frame around what they are about.
 class GoDialogHintPublic final : public Component {
  public:
+  void Awake() override;
   void Show(Ptr<Data::FightGuide> row, Action<> endActionCallBack, Action<> startActionCallBack);
   void ClickNextBtn(Handle<SceneObject> button);
   void Close();  // runs the end action
@@ -26,6 +27,7 @@ class GoDialogHintPublic final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void ShowPage();  // its keys are those of the device in hand
   void Frame(const Data::FightGuide& row);
   std::vector<std::string> descs;  // keys of the pages
   size_t indexDesc = 0;

@@ -62,13 +62,16 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
     if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
       name += " Lv." + std::to_string(rune->level());
   lbItemName->SetText(name);
-  lbItemQuality->SetText(data->GetEquipQualityName(row->quality()));
+  auto core = row->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(itemId) : nullptr;
+  const int32 quality = core ? core->quality() : row->quality();
+  const bool isPrimordial = core && SoulCore_QUALITY{quality} == SoulCore_QUALITY::Orange;
+  lbItemQuality->SetText(isPrimordial ? GetUIText("DrawPanel_yuanchu") : data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
   ShowDescription(GetUIText(row->basedesc()));
   ShowIcon(*row);
   ShowCount();
-  SetInfoQuality(row->quality(), row->type() == Proto::Com::IT_SoulCore);
+  SetInfoQuality(quality, row->type() == Proto::Com::IT_SoulCore);
   if (descScrollView) descScrollView->ResetPosition();
 }
 

@@ -117,7 +117,7 @@ void StrengthStPanel::ShowAttributes(const Data::StrengConsum& row) {
   auto score = DataManager::Instance()->GetAttributeScoreInfo(stats[0].type());
   const int32 bonus = ToInt(std::ceil(static_cast<float>(row.streng_attribute_score()) / score->score()));
   const auto type = static_cast<Proto::CS::EquipWashType>(stats[0].type());
-  const std::string text = GetUIText(Ex::GetAttributeName(type)) + " " + Ex::SetValToStringType(bonus, type);
+  const std::string text = GetUIText(Ex::GetAttributeName(type)) + "   +" + Ex::SetValToStringType(bonus, type);
   stAttribute->SetInfo(bonus == 0 ? "??????" : text, GetUIText("主"), Color::white, Color::white);
 }
 

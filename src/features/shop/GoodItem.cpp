@@ -310,7 +310,7 @@ void GoodItem::InitInfo(int32 state, Ptr<Daily_rewards_shop> info) {
       isReduced ? static_cast<float>(info->price()) / static_cast<float>(info->primary_price()) : 1.0f;
   const auto price = Store()->GetPriceInfo(info->price(), discount);
   std::string text = "[FDC47B]" + price.currency + MoneyText(price.price) + "[-]";
-  if (price.price != price.fullPrice) text += " [9fb2c0][s]" + MoneyText(price.fullPrice) + "[/s][-]";
+  if (price.price != price.fullPrice) text += " [727272][s]" + MoneyText(price.fullPrice) + "[/s][-]";
   SetTxt(labPrice, text);
   Show(btnBuy, state == 0);
   Show(btnClaim, state == 1);
@@ -335,6 +335,7 @@ void GoodItem::InitInfo(const ExchangeGood& good, ShopIndex shop) {
   Show(currencyIcon, !isSold);
   Show(labGet, isSold);
   BindClick(btnBuy, On<&GoodItem::ExchangeSoulcore>(this));
+  BindClick(labPrice, On<&GoodItem::ExchangeSoulcore>(this));
   BindClick(itemBg, {this, [this, id = good.id()] { OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0); }});
   if (!core) return;
   SoulCoreBagItem::SetSoulCoreIcon(soulcoreIcon, core->icon_res());

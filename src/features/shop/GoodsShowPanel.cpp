@@ -182,7 +182,7 @@ static float MoneyForYuan() {
 static std::string PriceOfAll(int32 transaction, float yuan, const char* color, bool isForSale) {
   const std::string now = PriceInMoney(transaction), before = "[s]" + MoneyText(yuan * MoneyForYuan()) + "[/s]";
   if (!isForSale) return "[828282]" + now + " " + before + "[-]";
-  return (*color ? std::string(color) + now + "[-]" : now) + " [9fb2c0]" + before + "[-]";
+  return (*color ? std::string(color) + now + "[-]" : now) + " [727272]" + before + "[-]";
 }
 
 // The price of a day is that of all its packages: it is too late once one of them is sold.

@@ -37,21 +37,24 @@ void SoulCoreExchangePanel::OnDestroy() {
 
 void SoulCoreExchangePanel::ShowGoods() {
   auto shop = Store()->Kyv2ExchangeShopInfo;
-  info_ = {shop, shop->mutable_soulcore_exchange_shop()};
-  const int32 count = info_->goods_list_size();
+  Init({shop, shop->mutable_soulcore_exchange_shop()}, Proto::CS::Shop_SoulcoreExchange);
+}
+void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index) {
+  info_ = info;
+  const int32 count = info->goods_list_size();
   if (count == 0) return;
   for (int32 i = 0; i < count; i++) {
     const size_t place = static_cast<size_t>(i);
     auto& list = *gird->object;
     auto cell = place < list.ChildCount() ? list.Child(place) : AddChild(gird->object, list.Child(0));
     cell->SetActive(true);
-    cell->Get<GoodItem>()->InitInfo(info_->goods_list(i), Proto::CS::Shop_SoulcoreExchange);
+    cell->Get<GoodItem>()->InitInfo(info->goods_list(i), index);
   }
   for (size_t i = static_cast<size_t>(count); i < gird->object->ChildCount(); i++)
     gird->object->Child(i)->SetActive(false);
   gird->Reposition();
   ProxyUser::Instance()->StartDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this), 0);
-  SetTxt(refreshTimes, std::to_string(info_->currentrefresh()) + "/" + std::to_string(info_->refresh()));
+  SetTxt(refreshTimes, std::to_string(info->currentrefresh()) + "/" + std::to_string(info->refresh()));
   BindClick(refreshBtn, On<&SoulCoreExchangePanel::OnClickRefresh>(this));
 }
 

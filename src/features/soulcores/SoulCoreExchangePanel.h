@@ -5,7 +5,8 @@
 // The page of the exchange shop that sells soul cores. Diamonds bring other ones before the next day does.
 class SoulCoreExchangePanel final : public Component {
  public:
-  void ShowGoods();                               // as the server has told last
+  void ShowGoods();  // as the server has told last
+  void Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index);
   static void SendRefreshSoulcorePanelMessage();  // asks the player before
 
   Handle<Grid> gird;  // its first child is copied for further goods

@@ -7,6 +7,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/guild/GuildData.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
@@ -42,6 +43,7 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   } else if (reply) {
     store->HandlerSpaceInstanceLeaveRes(reply);
   }
+  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
 }
 
 void HandleBattleFoeFinishRes(const CNetRecvMsg& msg) {

@@ -52,8 +52,6 @@ void CommonDialog::Appear(Action<> then) {
                 });
     return;
   }
-  constexpr float kBesideButtons = -90;  // those that fingers press are large
-  GoAppear->Parent()->localPosition.x = CustomInputManager::Instance()->IsTouchInput() ? kBesideButtons : 0;
   GoAppear->SetActive(true);
   GoAppear->localPosition = {};
   SetAlpha(GoAppear, 1);
@@ -112,7 +110,7 @@ void CommonDialog::ClearPlot() {
 
 void CommonDialog::ShowDialogHintPublic(Ptr<Data::FightGuide> row, Action<> ended, Action<> started) {
   if (goDialogHintPublic) return goDialogHintPublic->Show(row, ended, started);
-  AttachAsset("Prefab/UI/$GuideFightingScreen/$Guide2/GoDialog_demohint_public.prefab", object,
+  AttachAsset("Prefab/UI/$GuideFightingScreen/$Guide2/GoDialog_demohint_public.prefab", GoAppear->Parent(),
               [=, self = Handle(this)](Handle<SceneObject> box) {
                 self->goDialogHintPublic = box->Get<GoDialogHintPublic>();
                 if (self->goDialogHintPublic) self->goDialogHintPublic->Show(row, ended, started);
@@ -125,6 +123,8 @@ void CommonDialog::CloseDialogHintPublic() {
 // One speaks at a time: a lesson waits until the story has said its line. Where time stands, that would never end.
 // Advice also makes way for a page that the player opens.
 void CommonDialog::Update() {
+  constexpr float kBesideButtons = -90;  // those that fingers press are large
+  GoAppear->Parent()->localPosition.x = CustomInputManager::Instance()->IsTouchInput() ? kBesideButtons : 0;
   if (!goDialogHintPublic) return;
   const bool waits = GoAppear->ActiveSelf() && Time::timeScale > 0;
   const bool isCovered = goDialogHintPublic->isAdvice && !InputManager::JoyStickEnable;

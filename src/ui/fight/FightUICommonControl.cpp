@@ -33,7 +33,7 @@ using fight::IsEntered;
 
 void FightUICommonControl::Update() {
   if (invadeTime->ActiveInHierarchy()) {
-    if (timeInvide < 0) {
+    if (timeInvide < 0 || (AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie)) {
       invadeTime->SetActive(false);
     } else {
       timeInvide -= Time::deltaTime;

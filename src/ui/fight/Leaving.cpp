@@ -12,6 +12,7 @@
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/RelaySceneClient.h"
@@ -36,6 +37,7 @@ static void FinishLevel() {
   auto scene = BattleSceneManager::Instance();
   if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
+  LuckyDrawControl::TakeOpen();  // the end waits for that
 }
 
 // ---- The menu

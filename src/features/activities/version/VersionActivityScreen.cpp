@@ -140,7 +140,14 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnTry, [this] {
     constexpr int32 kTrialLevel = 1900001;
-    if (soulcoreId != -1) Leave([core = soulcoreId] { Store()->HandlerTrialRoomEnterRes(kTrialLevel, core); });
+    if (soulcoreId == -1) return;
+    Leave([core = soulcoreId, part = chosen_] {
+      MainCityScreen::loadSuccessCallback = [part] {
+        opensOn_ = part;
+        GameUIRoots::Open<VersionActivityScreen>();
+      };
+      Store()->HandlerTrialRoomEnterRes(kTrialLevel, core);
+    });
   });
   bind(c.btnVideo, [this] {
     Click();

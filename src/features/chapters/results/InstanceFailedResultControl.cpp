@@ -58,8 +58,14 @@ static bool CanPlaceSoulCore() {
   });
 }
 
+// Against the clock everybody fights with the same hero: nothing of his own helps.
+static bool IsWithOwnHero() {
+  return !GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) || Store()->COGMode != COG_MODE::QUICK;
+}
+
 // Names only what is open to the hero.
 static const char* HowToGrow() {
+  if (!IsWithOwnHero()) return "uiCOG_equal";
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Skill)) return "uiFightResultGear";
   return CanPlaceSoulCore() ? "uiFightResultBeStrong" : "uiFightResultGrow";
 }
@@ -81,14 +87,9 @@ static std::string Advice() {
          advice;
 }
 
-// Against the clock everybody fights with the same hero: nothing of his own helps.
-static bool IsWithOwnHero() {
-  return !GameAppStateManager::IsIn(GameAppState::BattleCOGOffline) || Store()->COGMode != COG_MODE::QUICK;
-}
-
 void InstanceFailedResultControl::OnEnable() {
   const bool isOwn = IsWithOwnHero();
-  lbTip->SetText(isOwn ? Advice() : "");
+  lbTip->SetText(Advice());
   uiBeStrong->color.a = 0;
   bool hasButton = false;
   for (auto& [button, function] : {std::pair(btnSoulCore, FunctionType::SoulCore),

@@ -69,13 +69,14 @@ void LuckyDrawControl::Roll(int32 number, Action<> done) {
 }
 void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
 void LuckyDrawControl::ShowButtons() {
-  constexpr float kLook = 1.5f;  // s, for whoever fights by himself
+  constexpr float kLook = 1.5f;  // s, for whoever fights by himself, or is on his way home
 
   // Their own counter may be hidden by now.
   const int32 treasures = BattleSceneManager::Instance()->TreasureNum();
   SetTxt(refreshCost, (treasures < 1 ? kWarningTag : "") + std::to_string(treasures) + "/1");
   Show(newPanel, true);
-  if (AppGlobal::m_MainPlayer->IsRobot) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
+  if (AppGlobal::m_MainPlayer->IsRobot || BattleSceneManager::Instance()->Stage() > LevelStage::Running)
+    Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
 }
 void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
   for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {
@@ -188,6 +189,10 @@ void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
   auto store = Store();
   QevCollectClient::GetLuckyReward(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
                                    rewardRandomIndex, multipFristNum + multipSecendNum);
+}
+
+void LuckyDrawControl::TakeOpen() {
+  if (IsOpen()) Find()->OnClickReward(nullptr);
 }
 
 // ---- Rewards that fall by themselves afterwards

@@ -45,6 +45,7 @@ class LuckyDrawControl final : public Component {
   static bool ShouDice(float delay, const Items& items, Vector3 place, int32 multiple, Action<> done);
   static bool ShowDiceDefBoss(float delay, Vector3 place, const std::vector<int32>& numbers, const Items& items);
   static bool IsOpen();           // a chest's dice wait for the player
+  static void TakeOpen();         // as they lie
   void CloseRefrsh(bool active);  // may they be thrown again?
 
   // The same reward with a wheel of multipliers: each a "ratio$weight", with ";" between them.

@@ -76,8 +76,8 @@ Routine InstanceRewardPanel::CountUp(Handle<DropItemInfo> cell, int32 addition, 
       cell->tip->color = !isCamp          ? DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(5))
                          : addition < 100 ? kLess
                                           : kMore;
-    ::Show(cell->tip, true);
-    if (isCamp) SoundManager::PlayUISound(UISoundID::LevelRewardNumberChange);
+    ::Show(cell->tip, share != 1);
+    if (isCamp && share != 1) SoundManager::PlayUISound(UISoundID::LevelRewardNumberChange);
     to = isCamp && !noGuild ? std::trunc(from / 100 * static_cast<float>(addition)) : static_cast<float>(received);
   }
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);

@@ -143,7 +143,7 @@ void EquipBagItem::ShowPiece() {
   ShowCompare();
   Show(c.lbStrengthenedNum, growth.streng_level() > 0);
   Show(c.spStrengthened, growth.streng_level() > 0);
-  SetTxt(c.lbStrengthenedNum, "+" + std::to_string(growth.streng_level()));
+  SetTxt(c.lbStrengthenedNum, growth.streng_level());
   ShowRunes();
   ShowDecoration(goLock, nullptr, false);
 

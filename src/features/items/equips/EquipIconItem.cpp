@@ -30,7 +30,7 @@ void EquipIconItem::RefreshDisplay(Shared<RoleBagItemVo> piece) {
   Show(spPurified, growth && growth->is_have_wash());
   const int32 level = growth ? growth->streng_level() : 0;
   Show(lbStLevel, level > 0);
-  lbStLevel->SetText("+" + std::to_string(level));
+  lbStLevel->SetText(std::to_string(level));
   if (!piece) return;
   Show(goLock, false);
   ItemShowCompent::UpdateItemIcon(spEquipIcon, IconRes(*piece->eData), spEquipQuality, piece->eData->quality());

@@ -171,6 +171,7 @@ void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && !battlePlayers.empty()) {
       panel->control->teamInfoPanel->ShowChangeCameraBtn();
       Show(panel->control->tHpFlashing, false);
+      panel->ShowAttackBtn(false);
     }
   } else {
     for (auto& hero : networkPlayerList) {

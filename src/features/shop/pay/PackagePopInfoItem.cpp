@@ -49,7 +49,8 @@ void PackagePopInfoItem::InitChapterPackage(Shared<ChapterPackageInfo> info, Qev
   Show(btnBuy, !info->IsBuy());
   Show(btnSold, info->IsBuy());
   if (std::exchange(isEffectAsked_, true)) return;
-  AttachShopEffect("UI_chapterbox_big_eff", object, {}, 800, panelParent);
+  const float x = GameUIRoots::Get<AdvertGiftScreen>() ? 115 : 0;
+  AttachShopEffect("UI_chapterbox_big_eff", object, {x, 0, 0}, 800, panelParent);
 }
 
 void PackagePopInfoItem::GoToHunYu() {

@@ -90,6 +90,7 @@ void SoulCoreBagMultiResolve::ShowGains() {
   Show(c.lbMultiResolveNoChoose, lstChooseItems.empty());
   MarkMain(*c.btnMultiResolveSure, !lstChooseItems.empty());
   Show(c.btnMultiResolveCancel, !lstChooseItems.empty());  // escape, which presses it, then leaves the page
+  c.btnMultiResolveSure->localPosition.x = lstChooseItems.empty() ? 0 : -c.btnMultiResolveCancel->localPosition.x;
   if (!lstChooseItems.empty()) ItemShowCompent::ShowItemsGain(c.multiResolveItemGainGrid, GainsOf(Chosen()), 0.95f);
 }
 
