@@ -58,6 +58,7 @@ struct EntityPlayerMain::AvatarLoad {
   std::string defaultClothes;  // without fashion
   Map<EquipWearPos, std::string> paths;
   Handle<SceneObject> model;  // the clothes; the other parts hang on their bones
+  Handle<SceneObject> last;   // shows until this one is ready
 };
 
 namespace {
@@ -132,7 +133,6 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
   auto& elements = *roleInfo->erEntity();
   const Loaded loads[] = {
       {elements.IceResist()}, {elements.FireResist()}, {elements.PoisonResist()}, {elements.ElectricResist()}};
-  RemoveLastAvatar();
   fashionInfo = fashion;
   InitRole(roleId, jobSign);
   ClearWeaponRecord();
@@ -152,7 +152,6 @@ void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<Loa
 void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
   if (!m_EntityGo) return;
   LeaveForms(*this);
-  RemoveLastAvatar();
   roleInfo->weaponPaths.clear();
   InitRole(roleId, jobSign);
   ClearWeaponRecord();
@@ -162,15 +161,14 @@ void EntityPlayerMain::SwitchActualModelByTest(int32 roleId, int32 jobSign) {
 
 void EntityPlayerMain::UpdateActualModel() {
   if (!m_EntityGo) return;
-  RemoveLastAvatar();
   InitActions();
   LoadAvatar(false);
 }
 
 void EntityPlayerMain::RemoveLastAvatar() {
-  if (!m_EntityGoTemp) return;
-  DestroyNow(m_EntityGoTemp);
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The last avatar is gone, it will be updated");
+  if (!sceneLoad_->last) return;
+  DestroyNow(sceneLoad_->last);
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The last avatar is gone, it has been updated");
 }
 
 void EntityPlayerMain::GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra,
@@ -215,7 +213,12 @@ void EntityPlayerMain::LoadAvatar(Shared<AvatarLoad> load) {
     clothes = load->fashion->GetRolePrefabPath(load->job, load->jobSign, clothes);
   }
   if (load->isOwn) avatarInfos_ = load->paths;
-  if (load->isInScene) sceneLoad_ = load;
+  if (load->isInScene) {
+    const auto last = sceneLoad_ ? sceneLoad_->last : nullptr;
+    if (last && m_EntityGoTemp) DestroyNow(m_EntityGoTemp);  // half made
+    load->last = last ? last : std::exchange(m_EntityGoTemp, nullptr);
+    sceneLoad_ = load;
+  }
   LoadPart(load, 0);
 }
 
@@ -282,6 +285,7 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
 
   if (load->isInScene) {
     if (!load->model || (!load->isFirst && !m_EntityGo)) return;
+    RemoveLastAvatar();
     if (load->isFirst)
       EnterScene();
     else
