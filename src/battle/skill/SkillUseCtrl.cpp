@@ -124,14 +124,19 @@ void SkillUseCtrl::LockTarget() const {
 
 // ---- Requests
 
-// Blows turn to their foe as they begin, not when they are asked for: he may be amid another movement.
-void SkillUseCtrl::PlayLightAttack() { _entity->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS); }
+void SkillUseCtrl::PlayLightAttack() { Strike(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS); }
 void SkillUseCtrl::PlayHeavyAttack() {
-  if (Role().Power() < 100) return;
-  _entity->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  if (Role().Power() >= 100) Strike(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
 }
-void SkillUseCtrl::PlayLongttack() { _entity->SendEvent(STATE_EVENT_LONG_ATTACK_BUTTON_PRESS); }
-void SkillUseCtrl::PlayHLongttack() { _entity->SendEvent(STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS); }
+void SkillUseCtrl::PlayLongttack() { Strike(STATE_EVENT_LONG_ATTACK_BUTTON_PRESS); }
+void SkillUseCtrl::PlayHLongttack() { Strike(STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS); }
+
+// Amid another movement the blow has to wait, and turns him as it begins.
+void SkillUseCtrl::Strike(StateEventType event) const {
+  const auto& state = Player()->CurrentMotionState;
+  if (NetPlayerManager::IsSync || state == MotionState::IDLE || state == MotionState::WALKING) LockTarget();
+  _entity->SendEvent(event);
+}
 
 void SkillUseCtrl::PlaySkillHurt() {
   if (!CanUse(Hurt_slot, MotionState::SKILL)) return;

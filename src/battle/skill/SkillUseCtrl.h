@@ -6,6 +6,7 @@
 #include "battle/unit/UnitTypes.h"
 #include "engine/scene/Component.h"
 
+enum class StateEventType : int32;
 class EntityBase;
 class EntityPlayerMain;
 class UnitRoleInfo;
@@ -99,6 +100,7 @@ class SkillUseCtrl final : public Component {
   bool CanUse(UnitSkillSlotType slot, const char* busyState) const;
   bool IsReady(UnitSkillSlotType slot) const;
   bool CheckCost(UnitSkillSlotType slot) const;
+  void Strike(StateEventType event) const;
   void LockTarget() const;
   std::vector<Handle<EntityBase>> WeakMonsters() const;
 
