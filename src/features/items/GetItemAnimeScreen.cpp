@@ -190,12 +190,14 @@ Routine GetItemAnimeScreen::ShowCard(int32 quality) {
   Show(c.goSpr, true);
   c.goSpr->GetOrAdd<DrawSpineAniShow>()->Init(0.5f);
   c.tweenSoulCore->Play();
-  ShowOnly(c.roleBack_eff, quality - 1);
+  SetRoleBackEff(quality);
   Show(c.goSpecialEff, false);
   Show(c.goNormalEff, false);
   AWAIT(Seconds(2));
   isShowSoulCore = false;
   Show(c.tweenSoulCore, false);
 }
+
+void GetItemAnimeScreen::SetRoleBackEff(int32 quality) { ShowOnly(control->roleBack_eff, quality - 1); }
 
 SCREEN(GetItemAnimeScreen);

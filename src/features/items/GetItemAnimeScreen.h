@@ -25,6 +25,7 @@ class GetItemAnimeScreen final : public Screen<GetItemAnimeScreenControl> {
   void SetCardShow(const Data::Soulcore& core);
   void ShowCharacter(Handle<SceneObject> character, const Data::Soulcore& core);
   Routine ShowCard(int32 quality);
+  void SetRoleBackEff(int32 quality);
   void OnClickClose();
 
   std::deque<ItemShowVo> rewardList;  // still to be shown

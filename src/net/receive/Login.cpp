@@ -48,11 +48,14 @@ std::string GetErrText(int32 code) {
 
 // Where the player says who it is; a known account logs in without that page.
 template <class Reply>
-void ShowRefusal(const Reply& reply) {
+void ShowRefusal(const Reply& reply, const char* otherwise = nullptr) {
+  constexpr int32 kSilent = -173006;
+  auto page = GameUIRoots::Get<AccountLogin>();
   std::string text = reply ? GetErrText(reply->result) : "";
   if (text.empty() && reply) text = reply->errMsg;
+  if (text.empty() && page && otherwise && reply && reply->result != kSilent) text = GetUIText(otherwise);
   if (text.empty()) return;
-  if (auto page = GameUIRoots::Get<AccountLogin>()) return page->ShowTip(text);
+  if (page) return page->ShowTip(text);
   UISuspendTextMgr::PushCommonTipText(text, false);
 }
 
@@ -85,7 +88,7 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   auto user = ProxyUser::Instance();
   user->OnLoginEnd();
   auto reply = CClientSendMessage::ReadLogin(msg);
-  if (!reply || reply->result != 0) return ShowRefusal(reply);
+  if (!reply || reply->result != 0) return ShowRefusal(reply, "uiLoginSubDesc_11");
   GameAppStateManager::Instance()->EnableCheckLoginElseWhere(true);
   QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), NameOf(LoginPanel::currentLoginWay));
   CClientSendMessage::SendSeveralListReq(reply->AccountId);

@@ -75,8 +75,7 @@ void LuckyDrawControl::ShowButtons() {
   const int32 treasures = BattleSceneManager::Instance()->TreasureNum();
   SetTxt(refreshCost, (treasures < 1 ? kWarningTag : "") + std::to_string(treasures) + "/1");
   Show(newPanel, true);
-  if (AppGlobal::m_MainPlayer->IsRobot || BattleSceneManager::Instance()->Stage() > LevelStage::Running)
-    Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
+  if (AppGlobal::m_MainPlayer->IsRobot || isLeaving_) Invoke({this, [this] { OnClickReward(BtnReward); }}, kLook);
 }
 void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
   for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {
@@ -110,6 +109,7 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
   draw->multipFristNum = first;
   draw->multipSecendNum = second;
   draw->DiceSecond = second > 0;
+  draw->isLeaving_ = false;
   draw->pos = place;
   draw->dropItems = Copy(items);
   draw->chestInfo = chest;
@@ -192,7 +192,10 @@ void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
 }
 
 void LuckyDrawControl::TakeOpen() {
-  if (IsOpen()) Find()->OnClickReward(nullptr);
+  if (!IsOpen()) return;
+  auto draw = Find();
+  draw->isLeaving_ = true;
+  draw->OnClickReward(nullptr);
 }
 
 // ---- Rewards that fall by themselves afterwards

@@ -90,6 +90,7 @@ class LuckyDrawControl final : public Component {
   int32 rewardRandomIndex = 1;  // the first or the second die
   int32 multipFristNum = 0, multipSecendNum = 0;
   bool DiceSecond = false;  // another one is still to be thrown
+  bool isLeaving_ = false;  // he has asked to go home meanwhile
   Vector3 pos;
   Items dropItems;
   Handle<ChestInfo> chestInfo;

@@ -97,7 +97,7 @@ void RoteScrollView::Update() {
 // By the mouse's wheel, where it lies over this one.
 void RoteScrollView::StepBy(int32 places) {
   auto below = EventCamera::Pick(Input::MousePosition());
-  if (!below || !below->GetAbove<RoteScrollView>()) return;
+  if (!below || !below->GetAbove<RoteScrollView>() || !CardsCScrollView->centerItem) return;
   const auto count = static_cast<int32>(cardItems.size());
   CardsCScrollView->SetVerticalTargetItemIndex((CardsCScrollView->centerItem->scrollViewItemIndex + places + count) %
                                                count);
