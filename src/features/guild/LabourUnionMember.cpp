@@ -23,6 +23,7 @@
 
 static constexpr const char *kIdle = "standby2_union", *kTalk = "standby1_union", *kWalk = "walk_union";
 static constexpr const char* kPlayed = "stand_union";  // as heroes stand
+static constexpr float kTurn = 360;                    // degrees/s
 
 // ---- Over his head
 
@@ -122,11 +123,12 @@ void LabourUnionMember::Start() {
 void LabourUnionMember::Online() {
   if (auto place = ToldPlace()) {
     object->SetPosition({place->x, object->Position().y, place->y});
-    object->SetRotation(ToldTurn());
+    object->SetRotation(looks_ = ToldTurn());
     return animator->Play(kPlayed);
   }
   isOnOffLine = true;
   if (auto hero = AppGlobal::m_MainPlayer) Face(hero->GetPos());
+  object->SetRotation(looks_);
   animator->Play(kIdle);
   StartRoutine(FinishOnOffLine(false));
 }
@@ -158,6 +160,7 @@ void LabourUnionMember::Update() {
   Show(InfoPanel, dist < showInfoDist);
   if (dist < showInfoDist) SetMemberInfo();
   if (isInterchanging || isOnOffLine) return;
+  object->SetRotation(Quaternion::RotateTowards(object->Rotation(), looks_, kTurn * Time::deltaTime));
   if (const auto place = ToldPlace()) {
     const bool isNear = dist < interchangeDist, wasNear = std::exchange(isWaiting, isNear);
     if (Lus && isNear) Lus->ShowInterchangeBtn(this);  // another's offer may have ended
@@ -210,15 +213,17 @@ Vector2 LabourUnionMember::PlaceBesideOthers(Vector2 place) const {
 }
 
 void LabourUnionMember::Follow(Vector2 place) {
-  constexpr float kArrived = 0.2f, kFar = 8, kHall = 100, kPace = 3, kTurn = 360;  // m, m/s, degrees/s
+  constexpr float kArrived = 0.2f, kFar = 8, kHall = 100, kPace = 3;  // m, m/s
   const Vector3 here = object->Position();
   const Vector2 from{here.x, here.z};
   const float way = (place - from).Length(), floor = FloorHeight();
   if (!(way < kHall)) return;
   const bool walks = way > kArrived;
   if (std::exchange(isFollowing_, walks) != walks) ToState(walks ? kWalk : kPlayed);
-  if (!walks)
-    return object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ToldTurn(), kTurn * Time::deltaTime));
+  if (!walks) {
+    looks_ = ToldTurn();
+    return;
+  }
   Face({place.x, 0, place.y});
   const float step = way > kFar ? way : std::min(way, std::max(kPace, way * 2) * Time::deltaTime);
   const Vector2 next = Vector2::Lerp(from, place, step / way);
@@ -258,7 +263,10 @@ void LabourUnionMember::FreeAction() {
   ToState(kIdle);
 }
 
-void LabourUnionMember::Face(Vector3 point) { object->LookAt({point.x, object->Position().y, point.z}); }
+void LabourUnionMember::Face(Vector3 point) {
+  const Vector3 way = point - object->Position();
+  if (way.x != 0 || way.z != 0) looks_ = Quaternion::LookRotation({way.x, 0, way.z});
+}
 void LabourUnionMember::FaceTarget() {
   const Vector2 target = direction > 0 ? patrolPosB : patrolPosA;
   Face({target.x, 0, target.y});

@@ -79,6 +79,7 @@ class LabourUnionMember final : public Component {
   bool isWaiting = false, isInterchanging = false;
   bool isOnOffLine = false;  // arrives or leaves
   bool isFollowing_ = false;
+  Quaternion looks_;  // where he turns to
   Vector2 patrolPosA, patrolPosB;
   float idleResTime = 2;
   float walkRate = 0, walkRateEach = 0;  // from A to B, and of it in a second
