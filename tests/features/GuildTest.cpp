@@ -3,6 +3,7 @@
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -212,6 +213,25 @@ TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
   ASSERT_TRUE(Play([] { return !Own()->BeInGuild(); }));
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(*control->guildListPanel, "Ravens")); }));
   EXPECT_TRUE(control->guildListPanel->object->ActiveInHierarchy());
+}
+
+TEST_F(GuildTest, ThatHasRefusedCanBeAskedAgainAtOnce) {
+  Other falk(server);
+  RoleSwitchCampReq camp;
+  camp.set_camp_id(1);
+  falk.client.Send(CT_Role, CC_RoleSwitchCampReq, camp);
+  falk.Send(CC_GuildCreateReq, ReqGuildCreate{"Tide", 101, "Come", 1, 0});
+  falk.client.Wait(CT_Guild, CC_GuildCreateRes);
+  auto control = Open();
+  ASSERT_TRUE(control);
+  auto& list = *control->guildListPanel;
+  list.inputField->SetValue("tide");
+  ASSERT_TRUE(Click(list.btnSearch));
+  ASSERT_TRUE(Click(list.btnApply));
+  ASSERT_TRUE(Play([&] { return !list.btnApply->ActiveSelf(); }));
+  falk.Send(CC_GuildApplyHandleReq, ReqGuildApplyHandle{0, std::to_string(Store()->roleId)});
+  EXPECT_TRUE(Play([&] { return list.btnApply->ActiveSelf(); }));
+  EXPECT_FALSE(Listed(list, "Tide")->goApplyTip->ActiveSelf());
 }
 
 // Whatever the server answers, nothing is left waiting and the page can be used.

@@ -118,7 +118,10 @@ void GuildListPanel::HandleGuildListRes(const ResGuildList& reply) {
   guildList.clear();
   for (auto& guild : reply.GuildList) guildList.emplace_back(guild);
   hasPage_ = true;
-  if (btnCancelSearch->ActiveSelf()) return;  // it comes back when he has done with what he has found
+  if (btnCancelSearch->ActiveSelf()) {  // the page comes back when he has done with what he has found
+    for (auto& guild : guildList) Renew(guild);
+    return;
+  }
   ShowPage(guildInfo.guildId);
   Show(lbNoGuildTip, guildList.empty());
 }
@@ -143,6 +146,13 @@ void GuildListPanel::ShowGuilds(const std::vector<GuildSimpleInfo>& guilds, int3
   if (guildItemList.empty()) return;
   auto item = std::ranges::find_if(guildItemList, [&](auto& row) { return row->guildInfo.guildId == chosen; });
   (item == guildItemList.end() ? guildItemList[0] : *item)->OnClickBtnSelect(nullptr);
+}
+
+void GuildListPanel::Renew(const GuildSimpleInfo& guild) {
+  auto item = std::ranges::find_if(guildItemList, [&](auto& row) { return row->guildInfo.guildId == guild.guildId; });
+  if (item == guildItemList.end()) return;
+  (*item)->RefreshGuildInfo(guild);
+  if (*item == selectGuild) UpdateGuildSimpleInfo(guild);
 }
 
 void GuildListPanel::TurnPage(int32 by) {
@@ -209,12 +219,12 @@ void GuildListPanel::OnClickBtnApplyAll() {
 }
 
 void GuildListPanel::HandleApply(Msg message) {
-  for (int32 guild : *message.data.As<std::vector<int32>>()) {
-    auto item = std::ranges::find_if(guildItemList, [&](auto& row) { return row->guildInfo.guildId == guild; });
-    if (item == guildItemList.end()) continue;
-    (*item)->guildInfo.isApply = true;
-    (*item)->RefreshGuildInfo((*item)->guildInfo);
-    if (*item == selectGuild) UpdateGuildSimpleInfo((*item)->guildInfo);
+  auto& applied = *message.data.As<std::vector<int32>>();
+  for (auto& item : guildItemList) {
+    GuildSimpleInfo guild = item->guildInfo;
+    if (!Has(applied, guild.guildId)) continue;
+    guild.isApply = true;
+    Renew(guild);
   }
 }
 

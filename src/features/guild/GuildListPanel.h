@@ -63,6 +63,7 @@ class GuildListPanel final : public Component {
   void ShowGuilds(const std::vector<GuildSimpleInfo>& guilds, int32 chosen = 0);  // the first, if that isn't there
   void ShowPage(int32 chosen = 0);                                                // and the buttons that turn it
   void UpdateGuildSimpleInfo(const GuildSimpleInfo& guild);
+  void Renew(const GuildSimpleInfo& guild);  // where it is shown
   void TurnPage(int32 by);
   void HandleApply(Msg message);
   void HandleSearch(Msg message);
