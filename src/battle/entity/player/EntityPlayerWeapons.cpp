@@ -144,12 +144,15 @@ void EntityPlayerMain::SwitchWeaponRole3ActualModelLocal(int32 jobid, const std:
   roleInfo->InitRole3ComboSkill(weapon_state);
   const std::string usualBone = tables->GetDefaultSlot(Proto::Com::EWP_Weapon, jobid, roleInfo->JobSign);
   roleInfo->AddWeaponPath(usualBone);
-  if (m_EntityGo) HideWeapons();
 
+  auto isFirst = std::make_shared<bool>(true);  // he keeps the old ones until then
   auto load = [&](const std::string& bone, const std::string& path) {
     ResourceManager::Instance()->LoadResource(
         path, ResLoadDelegate(this, [=, this](Shared<ResLoadParams>, Handle<Object> asset) {
-          if (auto weapon = asset.As<SceneObject>()) TakeWeapon(weapon, bone, statusId, nxtStatusId, forceStatus);
+          auto weapon = asset.As<SceneObject>();
+          if (!weapon || !m_EntityGoTemp) return;  // his next style is on its way
+          if (std::exchange(*isFirst, false)) HideWeapons();
+          TakeWeapon(weapon, bone, statusId, nxtStatusId, forceStatus);
         }));
   };
   if (Weaponinfo.empty()) return load(usualBone, avatarInfos_.Or(Proto::Com::EWP_Weapon));
@@ -173,7 +176,6 @@ void EntityPlayerMain::HideWeapons() {
 
 void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& path, int32 from, int32 to,
                                   bool forceStatus) {
-  if (!m_EntityGoTemp) return;  // his next style is on its way
   const int32 job = roleInfo->property_id;
   auto weapon = containsRoleWeapon(job, to, path, asset->name);
   if (weapon) {
