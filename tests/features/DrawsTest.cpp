@@ -63,6 +63,15 @@ class SoulCoreDraws : public Growth {
     panel = GameUIRoots::Get<DrawCardPanel>();
     World::AdvanceFor(0.5f);
   }
+  Handle<DrawRewardsPanel> DrawASpecialCore() {
+    BuildStage();
+    OpenPanel();
+    auto reply = MakeShared<Proto::CS::ResDrawCardRewards>();
+    reply->add_drawrewardslist()->set_id(150010);
+    auto cards = GameUI::Show<DrawRewardsPanel>();
+    cards->InitRes(reply);
+    return cards;
+  }
   // The reveal, with everything skipped that can be.
   void SeeCards() {
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawRewardsPanel>()); }));
@@ -144,12 +153,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
 }
 
 TEST_F(SoulCoreDraws, AFriendWaitsUntilTheCardsAreTaken) {
-  BuildStage();
-  OpenPanel();
-  auto reply = MakeShared<Proto::CS::ResDrawCardRewards>();
-  reply->add_drawrewardslist()->set_id(150010);
-  auto cards = GameUI::Show<DrawRewardsPanel>();
-  cards->InitRes(reply);
+  auto cards = DrawASpecialCore();
   int accepted = 0;
   GameUIRoots::ShowResponsePopupTips("Falk invites you", [&](auto&) { accepted++; }, nullptr, nullptr, 30, {});
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NoticeMessageScreen>()); }));
@@ -163,12 +167,7 @@ TEST_F(SoulCoreDraws, AFriendWaitsUntilTheCardsAreTaken) {
 }
 
 TEST_F(SoulCoreDraws, ASingleSpecialCoreShowsItselfOnceHoweverItIsSkipped) {
-  BuildStage();
-  OpenPanel();
-  auto reply = MakeShared<Proto::CS::ResDrawCardRewards>();
-  reply->add_drawrewardslist()->set_id(150010);
-  auto cards = GameUI::Show<DrawRewardsPanel>();
-  cards->InitRes(reply);
+  auto cards = DrawASpecialCore();
   ASSERT_TRUE(Click(cards->control->btnSkip));
   ASSERT_TRUE(Click(cards->control->btnInteraction));
   ASSERT_TRUE(Click(cards->control->btnSkip));
