@@ -77,18 +77,6 @@ class GodRoad : public Road {
   }
 };
 
-TEST_F(GodRoad, NothingIsSaidOfASeasonUntilItIsKnown) {
-  server.Disturb(CT_COG_Offline, CC_COG_TEAM_SEASONRes, {.delay = 2});
-  ASSERT_NO_FATAL_FAILURE(EnterCity());
-  ASSERT_TRUE(Play([] { return static_cast<bool>(Hub()); }));
-  World::AdvanceFor(0.1f);
-  auto& panel = *Hub()->singleModeScreenCtrl;
-  EXPECT_FALSE(panel.noOpenSea->ActiveSelf());
-  ASSERT_TRUE(Play([&] { return Store()->IsSingleInfo(); }));
-  Store()->cC_COG_TEAM_SEASONInfo->set_end_time(1);
-  EXPECT_TRUE(Play([&] { return panel.noOpenSea->ActiveSelf(); }));
-}
-
 TEST_F(GodRoad, TwoHelpersComeAlong) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();

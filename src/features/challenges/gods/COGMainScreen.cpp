@@ -253,23 +253,21 @@ bool COGMainScreen::UpdateSingleInfo(int32& day, int32& hour, int32& minute, int
 }
 
 void COGMainScreen::UpdateCountdown() {
-  // Until the server has told of a season nothing is said about it.
-  auto show = [](COGSingleScreenControl& panel, bool isKnown, bool isRunning, int32 day, int32 hour, int32 minute) {
+  auto show = [](COGSingleScreenControl& panel, bool isRunning, int32 day, int32 hour, int32 minute) {
     const int64 left = ((int64{day} * 24 + hour) * 60 + minute) * 60;
     panel.lbSurplusTime->SetText(GetUIText("uiCOGScreen_lbDownTime", {Ex::FormatTimeStrWithDays(left)}));
     Show(panel.lbSurplusTime->object->Parent(), isRunning);
     Show(panel.RightgroupScroll, isRunning);
-    Show(panel.noOpenSea, isKnown && !isRunning);
+    Show(panel.noOpenSea, !isRunning);
   };
   ProxyUser::QuickCOGInfo quick;
   const bool isQuickRunning = ProxyUser::Instance()->UpdateQuickCOGInfo(quick);
-  show(*control->quickModeScreenCtrl, ProxyUser::Instance()->RankSeason != nullptr, isQuickRunning, quick.day,
-       quick.hour, quick.minute);
+  show(*control->quickModeScreenCtrl, isQuickRunning, quick.day, quick.hour, quick.minute);
   control->quickModeScreenCtrl->lbSurplusTimes->SetText(std::to_string(quick.remain) + "/" +
                                                         std::to_string(quick.total));
   int32 day = 0, hour = 0, minute = 0, second = 0;
   const bool isSingleRunning = UpdateSingleInfo(day, hour, minute, second);
-  show(*control->singleModeScreenCtrl, Store()->cC_COG_TEAM_SEASONInfo != nullptr, isSingleRunning, day, hour, minute);
+  show(*control->singleModeScreenCtrl, isSingleRunning, day, hour, minute);
 }
 
 // ---- Helpers
