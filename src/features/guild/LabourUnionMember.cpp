@@ -284,6 +284,7 @@ float LabourUnionMember::FloorHeight() const {
 void LabourUnionMember::DoCommunicate(bool talk) {
   isInterchanging = talk;
   isFollowing_ = false;
+  if (talk) object->SetRotation(looks_);  // the camera stands before him
   talk ? openInterchangeScreen(object) : closeInterchangeScreen();
   ToState(talk ? kTalk : kIdle);
 }
