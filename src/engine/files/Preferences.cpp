@@ -171,10 +171,10 @@ void Preferences::DeleteAll() {
   isChanged = true;
 }
 
-void Preferences::Save() {
-  if (!isChanged) return;
+bool Preferences::Save() {
+  if (!isChanged) return true;
   const Entries& all = All();
-  if (!isRead) return;  // it would wipe out what the file has
+  if (!isRead) return false;  // it would wipe out what the file has
   try {
     std::filesystem::create_directories(Device::persistentPath);
     const std::string bytes = Pack(all);
@@ -184,4 +184,5 @@ void Preferences::Save() {
   } catch (const std::exception& failure) {
     Console::Error("Preferences are not saved: " + std::string(failure.what()));
   }
+  return !isChanged;
 }
