@@ -211,11 +211,11 @@ void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
 void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {
   if (color.a <= 0.003f) return;
   constexpr int kPixels = 48;
-  constexpr float kHeight = 0.012f;                // m for each unit of its size
-  constexpr float kEdge = 4.5f, kBehind = 0.001f;  // pixels, m
+  constexpr float kHeight = 0.012f;             // m for each unit of its size
+  constexpr float kEdge = 3, kBehind = 0.001f;  // pixels, m
   const float scale = kHeight * static_cast<float>(fontSize) / kPixels;
   const float away = (place.MultiplyPoint({}) - eye_).SqrLength();  // the same for all: no edge covers a neighbour
-  const Color tint = Tint(color, false), edge = Tint({0, 0, 0, 0.6f * color.a}, false);
+  const Color tint = Tint(color, false), edge = Tint({0, 0, 0, color.a}, false);
   float pen = 0;
   for (size_t at = 0; at < text.size();)
     pen -= glyphs_.Of(NextCharacter(text, at), kPixels, true, false).advance * scale / 2;

@@ -453,6 +453,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   for (auto& line : lines) {
     if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
     std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
+    const bool isBroken = !isWritten && &line != &lines.back();
+    if (isBroken && text.ends_with(' ')) text.remove_suffix(1);  // the blank would push the line aside
     const bool isFromRight = HasLettersFromRight(text);
     const std::string turned = isFromRight ? AsDrawn(text) : "";
     if (isFromRight) text = turned;
