@@ -8,10 +8,12 @@
 #include "core/MsgConst.h"
 #include "data/Language.h"
 #include "db/db_game.pb.h"
+#include "net/GatewayServer.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "net/web/WebReqBase.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 // ---- Known accounts
 
@@ -134,10 +136,14 @@ void AccountLogin::OnClickHistoryLogin() {
 }
 
 void AccountLogin::Ask(Action<> request) {
+  if (GameAppStateManager::Instance()->IsGateValid()) return request();
+  StartRoutine(ConnectAndAsk(request));
+}
+Routine AccountLogin::ConnectAndAsk(Action<> request) {
   auto states = GameAppStateManager::Instance();
-  if (states->IsGateValid()) return request();
-  RefeshTip("uiLoginSubDesc_8");  // unless it can
   states->ConnectHttpLink(request);
+  AWAIT(Until([] { return !UINetWaitting::GetTagExist(GatewayServer::kWait); }));
+  if (!states->IsGateValid()) RefeshTip("uiLoginSubDesc_8");
 }
 
 void AccountLogin::OnNotRegistered() {

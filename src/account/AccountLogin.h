@@ -21,6 +21,7 @@ class AccountLogin final : public Screen<AccountLoginControl> {
   void OnClickTourist();
   void Login(const std::string& pswd, const std::string& accuname);
   void Ask(Action<> request);
+  Routine ConnectAndAsk(Action<> request);
   // What to do with the answer: the account is known from then on.
   Action<const Shared<RecAccountRoleList>&> Remember(const std::string& pswd, const std::string& accuname);
   void OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd, const std::string& accuname);

@@ -54,10 +54,12 @@ class EntityKeeper final : public Component {
  public:
   std::vector<Handle<Object>> entities;
   void OnDestroy() override {
-    auto& world = AppGlobal::ActiveGameWrold->m_EntityList;
-    for (auto& entity : entities) {
-      std::erase_if(world, [&](auto& one) { return one == entity; });  // it may have come after the world was cleared
-      Destroy(entity);
+    for (auto& kept : entities) {
+      if (auto entity = kept.As<EntityBase>()) {  // it may have come after the world was cleared
+        std::erase(AppGlobal::ActiveGameWrold->m_EntityList, entity);
+        BattleLogicManager::Instance()->Forget(entity);
+      }
+      Destroy(kept);
     }
   }
 };
@@ -109,7 +111,8 @@ Handle<EntityBase> GameWorld::GetNpcByID(int32 npcid) const {
 Handle<EntityMonsterNormal> GameWorld::GetPreloadMonster(int32 rid) const {
   for (auto& entity : m_EntityList) {
     auto monster = entity.As<EntityMonsterNormal>();
-    if (monster && monster->isPreload && !monster->isTaken && monster->GetUnitInfo()->property_id == rid) return monster;
+    if (monster && monster->isPreload && !monster->isTaken && monster->GetUnitInfo()->property_id == rid)
+      return monster;
   }
   return nullptr;
 }

@@ -4,6 +4,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
@@ -165,9 +166,12 @@ TEST(GameWorld, WhatItHasMadeGoesWithTheScene) {
   world.ClearCurrentWorld();
   World::AdvanceFor(1);
   EXPECT_TRUE(fallen);
+  auto late = world.Make<Actor<EntityMonsterNormal>>(UnitType::Monster, 2);
+  BattleLogicManager::Instance()->battleEntities.push_back(late);  // it would stand in the way of the next level's
   Scenes::LoadAsync("next");
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(fallen);
+  EXPECT_TRUE(BattleLogicManager::Instance()->battleEntities.empty());
 }
 
 }  // namespace

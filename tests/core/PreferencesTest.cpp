@@ -111,14 +111,14 @@ TEST(Preferences, ASaveThatFailsOrBreaksOffKeepsTheOldFile) {
   std::string beside = File() + ".new";
   std::filesystem::create_directory(beside);
   Console::Recording console;
-  Preferences::Save();
+  EXPECT_FALSE(Preferences::Save());
   EXPECT_TRUE(console.Has("Preferences are not saved"));
   ResetStatics();
   EXPECT_EQ(Preferences::GetInt("a"), 1);
   std::filesystem::remove(beside);
   std::ofstream(beside) << "half of";
   Preferences::SetInt("a", 3);
-  Preferences::Save();
+  EXPECT_TRUE(Preferences::Save());
   ResetStatics();
   EXPECT_EQ(Preferences::GetInt("a"), 3);
 }

@@ -10,15 +10,18 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/input/Input.h"
+#include "features/draws/DrawCardPanel.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCorePreviewScreen.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
+#include "net/send/Draws.h"
 #include "net/send/Skills.h"
 #include "net/send/SoulCores.h"
 #include "net/send/TopTree.h"
@@ -165,8 +168,12 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
   ASSERT_NO_FATAL_FAILURE(PlaceBoth());
   Play([] { return false; }, 0.5);
   const std::string before = Grown();
-  constexpr int32 kTrialRoom = 1900001, kRegent = 150010;
-  Store()->HandlerTrialRoomEnterRes(kTrialRoom, kRegent);
+  constexpr int32 kRegent = 150010;
+  CClientSendMessage::SendDrawCardInfoReq();
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<DrawCardPanel>(); }));
+  GameUIRoots::Get<DrawCardPanel>()->Preview(kRegent);
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<SoulCorePreviewScreen>(); }));
+  Hands::Click(GameUIRoots::Get<SoulCorePreviewScreen>()->control->soulCoreInfoControl->btnEnterTrialRoom);
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
   ASSERT_TRUE(Core(kRegent));
   EXPECT_TRUE(Store()->YokeList.empty());
@@ -195,6 +202,7 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
   ASSERT_NO_FATAL_FAILURE(Leave());
   Play([&] { return Grown() == before; }, 3);
   EXPECT_EQ(Grown(), before);
+  EXPECT_TRUE(Play([] { return GameUIRoots::Get<DrawCardPanel>(); }, 5)) << "he isn't back where he saw it";
 }
 
 }  // namespace

@@ -283,7 +283,10 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
 TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   constexpr int32 kMap = 1151;
   Pass(1011);
-  StoryLevelScreen2::ShowChapter(1011, false, IT_General);
+  OpenMap();
+  auto stars = WorldmapControl::Instance->cur_map->btnStars;
+  EXPECT_TRUE(stars->Find("news")->ActiveInHierarchy());
+  ASSERT_TRUE(Click(stars));
   Handle<StoryLevelScreen2> story;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(story = GameUIRoots::Get<StoryLevelScreen2>()); }));
   World::AdvanceFor(3);  // the map unfolds
@@ -316,6 +319,9 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   EXPECT_FALSE(control.LevelInfo->object->ActiveInHierarchy());  // it told of the chapter before
   ASSERT_TRUE(Click(control.chestReward->btnLowChest));          // shows what will be in it
   EXPECT_EQ(control.LevelInfo->gdPrize1->object->GetBelow<ItemShowCompent>()->mItemVo->itemNum, 600);
+  ASSERT_TRUE(Click(TittleBar::instance->btnClose));
+  EXPECT_TRUE(Play([&] { return stars->ActiveInHierarchy(); }));
+  EXPECT_FALSE(stars->Find("news")->ActiveSelf());  // no chest waits any more
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);

@@ -34,12 +34,10 @@ void RoleCreatePanel::Fields(FieldList& f) {
   f("moviePlayerForPC", moviePlayerForPC, Optional)("goMovie", goMovie, Optional);
 }
 
-void RoleCreatePanel::Start() {
-  BindClick(randomNameBtn, On<&RoleCreatePanel::RandomNameBtnClick>(this));
-  CClientSendMessage::SendGetRandomName();
-}
+void RoleCreatePanel::Start() { BindClick(randomNameBtn, On<&RoleCreatePanel::RandomNameBtnClick>(this)); }
 
 void RoleCreatePanel::ShowCreatePanel(int32 roleid) {
+  CClientSendMessage::SendGetRandomName();  // the language may have changed
   RefreshPanel(roleid);
   roleid_ = roleid;
   auto show = Action<>(this, [this] { object->SetActive(true); });

@@ -89,8 +89,13 @@ void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
     for (auto& candidates : *lists) Remove(candidates.value, entity);
   }
   if (Has(lockTargetList_, entity)) CheckLock(entity);
+  Forget(entity);
+}
+
+void BattleLogicManager::Forget(Handle<EntityBase> entity) {
   // Its camp may be another than when it came.
-  for (Entities* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
+  for (Entities* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities, &lockTargetList_})
+    Remove(*list, entity);
   std::erase(heroes, entity);
 }
 

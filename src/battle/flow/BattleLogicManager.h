@@ -46,6 +46,7 @@ class BattleLogicManager {
   std::vector<Handle<EnitiyMonsterBase>> helpers;
   void AddEntity(Handle<EntityBase> entity);
   void RemoveEntity(Handle<EntityBase> entity);
+  void Forget(Handle<EntityBase> entity);  // it goes with its scene
   void Clear();
   Handle<EntityBase> GetEntityByUID(uint64 uid) const;  // by FightObjId
   bool CheckEntityByID(int32 entityID) const;           // by property_id

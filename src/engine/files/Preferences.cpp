@@ -84,33 +84,25 @@ Entries Unpack(std::string_view in) {
 
 constexpr const char* kCopy = ".copy";  // for a guest, the only key to his account stands here
 
-// A damaged file is kept beside for whoever wants to look into it.
-Entries UnpackOrSetAside(const std::string& content, const std::string& path) {
-  try {
-    return Unpack(content);
-  } catch (const Abandon& failure) {
-    std::error_code ignored;
-    std::filesystem::rename(path, path + ".damaged", ignored);
-    Console::Error("Preferences are damaged (" + std::string(failure.what()) +
-                   "): their copy counts, the old file is " + path + ".damaged");
-  }
-  Entries all;
-  Guard("reading the copy of the preferences", [&] {
-    const auto copy = ReadFile(path + kCopy);
-    if (!copy) return;
-    all = Unpack(*copy);
-    ReplaceFile(path, *copy);  // or the next start would find nothing
-  });
-  return all;
-}
-
-// What has been set before the file could be read stays.
+// What has been set before the file could be read stays. A damaged file is kept beside for whoever wants to look into
+// it.
 void Load() {
   const std::string path = Path();
   try {
-    auto content = ReadFile(path);
+    for (const std::string& file : {path, path + kCopy}) {
+      const auto content = ReadFile(file);
+      if (!content) continue;
+      try {
+        entries->merge(Unpack(*content));
+        break;
+      } catch (const Abandon& failure) {
+        std::error_code ignored;
+        std::filesystem::rename(file, file + ".damaged", ignored);
+        Console::Error("Preferences are damaged (" + std::string(failure.what()) + "): the old file is " + file +
+                       ".damaged");
+      }
+    }
     isRead = true;
-    if (content) entries->merge(UnpackOrSetAside(*content, path));
   } catch (const std::filesystem::filesystem_error& failure) {
     Console::Warning("Preferences can't be read now: " + std::string(failure.what()));
   }
@@ -179,10 +171,10 @@ void Preferences::DeleteAll() {
   isChanged = true;
 }
 
-void Preferences::Save() {
-  if (!isChanged) return;
+bool Preferences::Save() {
+  if (!isChanged) return true;
   const Entries& all = All();
-  if (!isRead) return;  // it would wipe out what the file has
+  if (!isRead) return false;  // it would wipe out what the file has
   try {
     std::filesystem::create_directories(Device::persistentPath);
     const std::string bytes = Pack(all);
@@ -192,4 +184,5 @@ void Preferences::Save() {
   } catch (const std::exception& failure) {
     Console::Error("Preferences are not saved: " + std::string(failure.what()));
   }
+  return !isChanged;
 }

@@ -20,5 +20,5 @@ class Preferences {
   static bool HasKey(std::string_view key);
   static void DeleteKey(std::string_view key);
   static void DeleteAll();
-  static void Save();
+  static bool Save();  // whether all of them are safe
 };

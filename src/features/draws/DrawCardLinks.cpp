@@ -114,6 +114,9 @@ void DrawCardPanel::Preview(int32 soulCoreId) {
     auto preview = GameUIRoots::Get<SoulCorePreviewScreen>();
     preview->SetLastUIScreen(false, {self->mPanelRoot});
     preview->OpenCrdCultivate(soulCoreId, true);
+    preview->afterTrial = [pool = self->selectPool()->poolnmae()] {
+      GameUIRoots::Open<DrawCardPanel>({.post = [pool] { GameUIRoots::Get<DrawCardPanel>()->ChangeSelectPool(pool); }});
+    };
     preview->SetOnCloseCallback([] {  // the stage begins anew
       auto stage = MainCityTimeLineCtrl::Instance;
       if (!stage) return;

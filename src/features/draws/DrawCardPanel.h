@@ -55,6 +55,7 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void CheckGiftBtn(bool isForceShow);
   void HideGuideGiftBtn();
   void ShowRewards();  // of the pool, as a list
+  void Preview(int32 soulCoreId);
 
   void OnLoadSuccess() override;
   void OnClose() override;
@@ -108,7 +109,6 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void OnClickBtnPackage();
   void OnPackages(const CNetRecvMsg& msg);
   void ShowAd();
-  void Preview(int32 soulCoreId);
   void OnClickBtnYokePreview();
   void ShowYoke(int32 yoke);
   void SetCardsTouchable(bool on);

@@ -11,7 +11,6 @@
 #include "data/data_soulcore.pb.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCorePreviewScreen.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "ui/GameUIRoots.h"
 
@@ -48,7 +47,7 @@ void DrawPoolRewardsShowPanel::AddCore(Handle<SceneObject> grid, const Data::Sou
   SoulCoreBagItem::SetSoulCoreIcon(cell->spSoulCoreIcon, core.icon_res());
   ItemShowCompent::SetItemQuality(cell->spQualityBg, core.quality(), 1);
   Show(cell->goUp, isFeatured);
-  BindClick(cell->btnSoulCoreItem, {this, [this, id = core.id()] { Preview(id); }});
+  BindClick(cell->btnSoulCoreItem, {this, [id = core.id()] { GameUIRoots::Get<DrawCardPanel>()->Preview(id); }});
 }
 
 void DrawPoolRewardsShowPanel::SetQualityLabel(Handle<Label> label, int32 quality) {
@@ -60,16 +59,6 @@ std::string DrawPoolRewardsShowPanel::GetQualityText(int32 quality) {
                    : quality == 2 ? "DrawPanel_xiyou"
                    : quality == 1 ? "DrawPanel_putong"
                                   : "DrawPanel_chuangshuo");
-}
-
-void DrawPoolRewardsShowPanel::Preview(int32 id) {
-  auto root = GameUIRoots::Get<DrawCardPanel>()->GetGameobject();
-  Show(root, false);
-  GameUIRoots::Open<SoulCorePreviewScreen>({.post = [root, id] {
-    auto preview = GameUIRoots::Get<SoulCorePreviewScreen>();
-    preview->SetLastUIScreen(false, {root});
-    preview->OpenCrdCultivate(id, true);
-  }});
 }
 
 void DrawPoolRewardsShowPanel::Close() {

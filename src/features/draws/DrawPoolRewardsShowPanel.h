@@ -30,6 +30,5 @@ class DrawPoolRewardsShowPanel final : public Component {
 
  private:
   void AddCore(Handle<SceneObject> grid, const Data::Soulcore& core, bool isFeatured);
-  void Preview(int32 id);
   void Close();
 };

@@ -118,12 +118,15 @@ void NetworkUserClient::onPvpDropLine() {
     TellLostLine(On<&BackToCityFromDuel>(), isHostHere_ ? "uiRoomServerLost" : "UIPopTips_DuelDropLine");
 }
 
+// In these fights a lost line is told by a message. A lost nest goes on to its result.
+static bool HasMessage() { return !IsWaiting() && LevelType() != Proto::CS::IT_MultiplayerNest; }
+
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home
-    else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult())
+    else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult() && !HasMessage())
       Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
           : IsWaiting()                                                              ? "PushTipDisbandTeam"
                                                                                      : "PushTipCaptainDropLine");

@@ -26,6 +26,7 @@ class SoulCorePreviewScreen final : public Screen<SoulCorePreviewControl> {
   void SetLastUIScreen(bool showTitleBar, const std::vector<Handle<SceneObject>>& panels);
   void SetOnCloseCallback(Action<> closed) { closeCallback_ = std::move(closed); }
   void OpenCrdCultivate(int32 id, bool showTrial);
+  Action<> afterTrial;    // opens their screens again, once the player is back in the city
   void CloseLastPanel();  // their screens, for good
 
   void OnLoadSuccess() override;

@@ -16,6 +16,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/Language.h"
+#include "engine/files/Preferences.h"
 #include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
 #include "net/receive/Into.h"
@@ -95,7 +96,7 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendAnnouncementReq();
 
   user->SetAccountID(reply->AccountId);
-  QevPlayerPrefs::Instance()->Save();  // a guest has no other key to his account
+  if (!Preferences::Save()) GameUIRoots::ShowDefDialog(GetUIText("NoticeDiskFull"));  // a guest has no other key
   user->mRoles = reply;
   user->CharacterInfoLst = reply->CharacterInfoLst;
   user->SessionKey = reply->SessionKey;

@@ -236,6 +236,10 @@ void TurntableLotteryPanel::OnClickShowSoulCorePreview() {
     auto screen = GameUIRoots::Get<SoulCorePreviewScreen>();
     screen->SetLastUIScreen(false, {root});
     screen->OpenCrdCultivate(id, true);
+    screen->afterTrial = [] {
+      EventScreen::OpenningPage = ActivityEventSID::TurntableLottery;
+      GameUIRoots::Open<EventScreen>();
+    };
   }});
 }
 

@@ -55,7 +55,7 @@ void ChapterLevelMap::UpdateMap() {
   auto store = Store();
   // Both are for the first world, and for who has won something here.
   Show(btnStars, store->MapWorld() == 1 && store->IsInstancePass(ChapterInstItems.at(0)->LevelId, 1));
-  Show(btnStars->Find("news"), store->IsChapterChestCanGet(chapterId));
+  ShowWaitingChests();
   int32 difficulty = store->MapWorld(), level = kPrologue;
   store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
   if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {
@@ -75,6 +75,8 @@ void ChapterLevelMap::UpdateMap() {
     UpdateRewards();
   }
 }
+
+void ChapterLevelMap::ShowWaitingChests() { Show(btnStars->Find("news"), Store()->IsChapterChestCanGet(chapterId)); }
 
 // ---- Taps
 

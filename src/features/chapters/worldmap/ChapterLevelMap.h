@@ -68,10 +68,12 @@ class ChapterLevelMap final : public Component {
   Ptr<Data::Instance> HookLevel() const { return tHookInst; }
 
   void Start() override;
+  void OnEnable() override { ShowWaitingChests(); }  // he may come back from them
   void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
+  void ShowWaitingChests();
   Handle<LevelSelectPanel> Lsp();
   Routine PressLevel(Handle<ChapterLevelMapItem> level);
   Routine CountHookTime();

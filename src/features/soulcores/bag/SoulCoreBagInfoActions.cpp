@@ -8,6 +8,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
 #include "data/data_yoke.pb.h"
+#include "features/city/MainCityScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
 #include "features/soulcores/SkillLInkTips.h"
@@ -197,7 +198,10 @@ void SoulCoreBagInfo::OnClickEnterTrialRoom() {
   constexpr int32 kTrialRoom = 1900001;
   const int32 dataId = mItemInfo->sData->id();
   if (infoPanelType == SoulCorePreview) {
-    if (auto preview = GameUIRoots::Get<SoulCorePreviewScreen>()) preview->CloseLastPanel();
+    if (auto preview = GameUIRoots::Get<SoulCorePreviewScreen>()) {
+      preview->CloseLastPanel();
+      MainCityScreen::loadSuccessCallback = preview->afterTrial;
+    }
     GameUIRoots::Close<SoulCorePreviewScreen>();
   } else if (infoPanelType == SoulCoreBag) {
     GameUIRoots::Close<SoulCoreBagScreen>();
