@@ -137,10 +137,10 @@ Routine WorldmapControl::CameraMoveToAll(bool change, bool immediate, bool isGui
 Routine WorldmapControl::CameraAndMapMove(Handle<WorldMapProperty> target, float size, bool show, Action<> end_back) {
   constexpr float kMostShare = 0.1f;
   if (target && target->camPoint) {
-    const float fit = FitSize(), start = animaCam->orthographicSize;
+    const float start = animaCam->orthographicSize;
     while (!IsAt(*target->camPoint, size)) {
       SetScale(cur_map, (show ? size : start) / animaCam->orthographicSize);
-      if (show) PinMap(*target, fit);
+      if (show) PinMap(*target);
       Step(*target->camPoint, size, std::min(kMostShare, Time::deltaTime * kSpeed));
       AWAIT(NextFrame());
     }
@@ -167,20 +167,12 @@ Routine WorldmapControl::CameraKickback() {
 
 // ---- The chapter's map goes along
 
-// Units of the screen along the edge that is fitted.
-float WorldmapControl::FitSize() {
-  auto panel = Lsp();
-  auto fit = panel ? panel->control->fitScreenWidget : nullptr;
-  auto root = panel ? panel->control->object->GetAbove<UIRoot>() : nullptr;
-  if (!root) return 0;
-  if (!fit) return UIRoot::DisplaySize().y;
-  return static_cast<float>(root->fitHeight ? fit->Height() : root->fitWidth ? fit->Width() : 0);
-}
-
-void WorldmapControl::PinMap(const WorldMapProperty& node, float fit) {
-  if (!cur_map || !node.areaPoint) return;
+// The levels stay on their land while it moves.
+void WorldmapControl::PinMap(const WorldMapProperty& node) {
+  auto root = cur_map ? cur_map->object->GetAbove<UIRoot>() : nullptr;
+  if (!root || !node.areaPoint) return;
   const Vector3 seen = animaCam->WorldToViewportPoint(node.areaPoint->Position());
-  const float units = fit / static_cast<float>(Display::height);  // a pixel
-  cur_map->object->localPosition = {(seen.x - 0.5f) * static_cast<float>(Display::width) * units,
-                                    (seen.y - 0.5f) * static_cast<float>(Display::height) * units, 0};
+  const Vector2 display = UIRoot::DisplaySize();
+  cur_map->object->SetPosition(
+      root->object->TransformPoint({(seen.x - 0.5f) * display.x, (seen.y - 0.5f) * display.y}));
 }

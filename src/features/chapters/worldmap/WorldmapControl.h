@@ -99,8 +99,7 @@ class WorldmapControl final : public Component {
   Routine CameraMoveToAll(bool change, bool immediate, bool isGuide, Action<> back);
   Routine CameraAndMapMove(Handle<WorldMapProperty> target, float size, bool show, Action<> end_back);
   Routine CameraKickback();
-  float FitSize();
-  void PinMap(const WorldMapProperty& node, float fit);
+  void PinMap(const WorldMapProperty& node);
 
   Routine ClickToChapterMap(Handle<WorldMapProperty> node);
   void PushTitle();
