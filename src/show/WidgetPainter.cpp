@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/TextStrip.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widgets.h"
 #include "fx/PolygonMesh.h"
 #include "lang/Text.h"
@@ -314,7 +315,8 @@ static bool IsTitle(const Label& label) {
   constexpr float kLarge = 28, kLargeBold = 24;
   const bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   const auto above = label.object->Parent();
-  const bool isOfPage = !above || above->Get<UIControlBase>();  // which is as large as the display allows
+  // Which is as large as the display allows.
+  const bool isOfPage = !above || above->Get<UIControlBase>() || above->Get<UIRoot>();
   const float size = static_cast<float>(label.FontSize()) * (isOfPage ? 1 : above->localScale.x);
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;

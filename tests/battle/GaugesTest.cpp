@@ -123,7 +123,9 @@ TEST_F(EnduranceTest, CostsAndGains) {
 }
 
 TEST_F(EnduranceTest, APartOfACostCanBeWonBack) {
-  const struct { float filled, won; } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
+  const struct {
+    float filled, won;
+  } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
   for (auto& [filled, won] : cases) {
     gauge.MaxPreview = 100;
     gauge.CurPreview = filled;
@@ -437,6 +439,10 @@ TEST_F(EnergyTest, TheBarShowsHowMuchThereIs) {
   energy->SetCurEnergy(500);
   World::Advance(0.1f);
   EXPECT_TRUE(bar->slider_effect->ActiveSelf());
+  bar->SwitchFillAmount(true);
+  energy->SetCurEnergy(800);  // won in the other shape
+  World::AdvanceFor(2, 0.1f);
+  EXPECT_FLOAT_EQ(static_cast<float>(bar->bs_barSprite->Width()) * bar->bs_barSprite->fillAmount, 80);
   energy->SetCurEnergy(0);
   World::Advance(0.1f);
   EXPECT_FALSE(bar->bs_barSprite->object->ActiveSelf());

@@ -27,6 +27,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
@@ -264,6 +265,7 @@ TEST_F(GuildTest, InvitesNoNewcomerToItsDailyGift) {
   auto& city = *GameUI::Show<MainCityScreen>()->control;  // but he may ask the calendar
   auto gift = AddChild(city.trPushPopParent, city.mainCityPushPops.at(0)).As<PartyDailyRewardPushPop>();
   EXPECT_NE(gift->lbTitleDes->Text().find("08:00-23:00"), std::string::npos);
+  EXPECT_TRUE(CustomInputManager::Instance()->Hears(InputEventId::Submit));  // the city's keys stay
   for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
   CClientSendMessage::SendGuildGraceInfoReq();
   EXPECT_TRUE(Play(lasts));

@@ -153,6 +153,7 @@ TEST_F(PassportTest, PromisesTheNextGreatReward) {
 
 TEST_F(PassportTest, TheGameHallShowsWhatIsClaimedThere) {
   auto hall = GameUI::Show<RoomScreen>()->mPanelRoot->GetBelow<RoomSelectModePanel>();
+  EXPECT_EQ(hall->DailyTaskItem->GetQuestInfo()->ClaimState(), RewardState::AbleClaim);  // what waits comes first
   CClientSendMessage::SendPassportBuyExpReq(4);
   CClientSendMessage::SendItemGetItem(1000, 5000);
   CClientSendMessage::SendPassportBuyExpReq(25);

@@ -237,6 +237,15 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   EXPECT_GE(hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01(), 0.6f);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  World::AdvanceFor(3);                                   // until he may again
+  for (int32 key : {'1', 'w'}) Input::SetKey(key, true);  // he walks slowly while he holds it up
+  ASSERT_TRUE(sees(MotionState::Force, 0.1f));
+  const Vector3 from = hero->GetPos();
+  World::AdvanceFor(0.5f);
+  EXPECT_NEAR(Vector3::Distance(hero->GetPos(), from), 1.1f, 0.4f);
+  for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
+  EXPECT_TRUE(sees(MotionState::IDLE));
+
   TurnIntoTheWolf();
   Hands::Press('1');
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));

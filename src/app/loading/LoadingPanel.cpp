@@ -59,9 +59,8 @@ void LoadingPanel::OnLoadSuccess() {
   bLoadOK_ = false;
   postActionsWait = true;  // for ReportReady
   control->UpdateInfo = On<&LoadingPanel::Step>(this);
-  AtReset([] { NoticeMessageScreen::IsWaiting = IsLoading = false; });
-  NoticeMessageScreen::IsWaiting = true;
-  if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
+  AtReset([] { IsLoading = false; });
+  NoticeMessageScreen::InterruptShowMessage();
   if (showRoleModel || GameAppStateManager::IsIn(GameAppState::BattlePVP))
     InitPVP();
   else

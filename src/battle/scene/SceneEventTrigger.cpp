@@ -24,6 +24,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityTimeGemCtrl.h"
 #include "features/city/MainCityTimeLineCtrl.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "features/guild/GuildAltar.h"
 #include "features/guild/GuildData.h"
@@ -273,7 +274,7 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   hero->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_1");
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
-  onInteractEvent();
+  if (!AppGlobal::isInPvp) onInteractEvent();  // or a friend has taken him into a room
   // The hero has turned to the book. From where the camera stood the player would see his face afterwards.
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
@@ -321,6 +322,7 @@ void SceneEventTrigger::GoToHall() { LeaveFor(AppGlobal::GuildCampId, GameAppSta
 void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   object->Get<BoxCollider>()->SetEnabled(false);
+  NoticeMessageScreen::InterruptShowMessage();  // who accepted one now would never see its room
   auto leave = [level, state] {
     MainCityScreen::loadSuccessCallback = [state] {
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut);

@@ -71,9 +71,8 @@ void EnergyView::SwitchWeaponSprite(bool isBS) {
 
 void EnergyView::SwitchFillAmount(bool isBS) {
   auto tween = bs_barSprite->object->GetOrAdd<FillTween>();
-  const float fill = barSprite_->fillAmount;
-  tween->from = isBS ? 0 : fill;
-  tween->to = isBS ? fill : 0;
+  tween->from = bs_barSprite->fillAmount;
+  tween->to = isBS ? 1 : 0;  // of its width, which is the energy
   tween->ResetToBeginning();
   tween->PlayForward();
 }

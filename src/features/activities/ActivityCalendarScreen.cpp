@@ -136,6 +136,7 @@ void ActivityCalendarScreen::UpdateDailyReward() {
   const bool isGot = Info()->is_get();
   SetTxt(control->btnClaim->GetBelow<Label>(true), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
                                                          : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
+  Show(control->btnClaim->Find("waits"), !isGot);
   auto parts = Split(Info()->reward(), ',');
   parts.resize(2);
   control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));

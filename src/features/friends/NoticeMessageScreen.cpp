@@ -1,11 +1,11 @@
 #include "features/friends/NoticeMessageScreen.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/rooms/CustomRoomProperty.h"
+#include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Statics.h"
 #include "ui/GameUIRoots.h"
@@ -117,12 +117,11 @@ NoticeMessageScreen::NoticeMsg NoticeMessageScreen::HidePopUI() {
   return std::move(curMsg);
 }
 
-// Hides the invitation. In the city all come again once the display has loaded; elsewhere it is too late for them.
 void NoticeMessageScreen::InterruptShowMessage() {
   AtReset([] { IsWaiting = false; });
   IsWaiting = true;
-  if (IsShow) msgQue().push_front(HidePopUI());
-  if (GameAppStateManager::IsIn(GameAppState::MainCity)) return;
+  if (auto screen = GameUIRoots::Get<NoticeMessageScreen>(); screen && IsShow) msgQue().push_front(screen->HidePopUI());
+  if (IsInCity()) return;
   for (auto& asked : std::exchange(msgQue(), {})) asked.timeoutCallback(asked.data);
 }
 

@@ -18,11 +18,13 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
   };
   static std::deque<NoticeMsg>& msgQue();
   static bool Renew(const NoticeMsg& again);  // the question that he hasn't answered yet, if it is the same
-  static inline bool IsWaiting = false;       // the display loads: none may come up now
-  static inline bool IsShow = false;          // one is there
+  // Hides the invitation. In the city and the hall all come again once the display has loaded; elsewhere it is too
+  // late.
+  static void InterruptShowMessage();
+  static inline bool IsWaiting = false;  // the display loads: none may come up now
+  static inline bool IsShow = false;     // one is there
 
   void ShowInviteMessage();  // the next one, unless one is there
-  void InterruptShowMessage();
 
  private:
   void OnLoadSuccess() override;

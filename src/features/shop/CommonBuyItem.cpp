@@ -367,7 +367,7 @@ void CommonBuyItem::BuyItem() {
       item->set_id(Itemid);
       item->set_num(count);
       ClosePanel();
-      return CClientSendMessage::Send_ExchangeItemReq(request, On<&BoughtOrTells>());
+      return CClientSendMessage::Send_ExchangeItemReq(request, nullptr);  // its handler tells why not
     }
     case Kind::ExchangeGoods: return Exchange(*goodItem, count, {this, [this] { ClosePanel(); }});
     case Kind::Goods: return BuyGoods(count);

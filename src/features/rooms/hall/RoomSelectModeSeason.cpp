@@ -112,13 +112,18 @@ void RoomSelectModePanel::UpdateTaskRows() {
   UpdateChallengeTaskRows(false);
 }
 
-// The next one that isn't done with, beginning at the given place. When all are, it is that one again.
+// The next one that isn't done with, beginning at the given place. When all are, it is that one again. A reward that
+// waits comes first, unless the player turns on.
 static void ShowQuest(Handle<PassportTaskItem> row, Proto::Com::QuestType type, int32& index, bool next) {
   const auto quests = Passport()->GetPassportQuestListByType(type);
   row->SetLock(quests.empty());
   if (quests.empty()) return;
   const int32 count = static_cast<int32>(quests.size());
-  index = (index + (next ? 1 : 0)) % count;
+  auto waits = std::ranges::find(quests, RewardState::AbleClaim, [](auto& quest) { return quest->ClaimState(); });
+  if (next || waits == quests.end())
+    index = (index + (next ? 1 : 0)) % count;
+  else
+    index = static_cast<int32>(waits - quests.begin());
   for (int32 looks = 0; looks < count; looks++) {
     auto& quest = *quests[static_cast<size_t>(index)];
     const bool isPlaceOnly = type == QT_PassportChallenge && quest.QuestId() == 0;
