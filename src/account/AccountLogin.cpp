@@ -55,7 +55,6 @@ void AccountLogin::OnLoadSuccess() {
   BindClick(known->BtnLogin, On<&AccountLogin::OnClickHistoryLogin>(this));
   BindClick(fresh->btnRegister, On<&AccountLogin::OnClickedRegister>(this));
   BindClick(fresh->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(fresh.Get()));
-  RefeshAccInfoDisplay();
   SetTxt(fresh->lbRegister, GetUIText("uiRegisterCreate"));
   Listen(MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&AccountLogin::OnNotRegistered>(this));
   ShowView(View::Main);
@@ -84,6 +83,7 @@ void AccountLogin::InitLanguage() {
 }
 
 void AccountLogin::ShowView(View view) {
+  RefeshAccInfoDisplay();
   const std::string last = ProxyUser::Instance()->HistoryAccount()[0];
   const bool isGuest = view == View::Main && last.empty();
   const bool isNumber = std::ranges::all_of(last, [](char c) { return c >= '0' && c <= '9'; });  // as guests have
