@@ -251,6 +251,9 @@ TEST_F(MonsterHitTest, TrapsAndDirectHurts) {
   fight.row.set_extra_damage(50);
   fight.monster->DirectHurt(&fight.row, true, nullptr, -1);
   EXPECT_EQ(fight.foe.Hp(), 700);
+  fight.monster->BeHittedByEntry(fight.hero.get(), 100, static_cast<int32>(HurtType::PHYSICS_TYPE));  // as of thorns
+  EXPECT_LT(fight.foe.Hp(), 700);
+  EXPECT_EQ(fight.unit.ComboNumber(), 0);
   fight.monster->NOFightHurt = true;
   EXPECT_EQ(fight.Hit(), 1);
   fight.monster->NOFightHurt = false;

@@ -348,7 +348,7 @@ void EntityMonsterNormal::BeHittedByEntry(Handle<EntityBase> attacker, int32 ext
   Data::SkillHurt row;
   row.set_extra_damage(extra_damage);
   row.set_extra_damage_type(extra_damage_type);
-  BeHitted(attacker, &row, Vector3::zero, false, 0, false);
+  ProcessNormalHurt(&row, attacker, 0);  // no blow: it makes no combo
 }
 
 void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,
