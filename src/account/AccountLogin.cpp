@@ -165,6 +165,7 @@ CClientSendMessage::LoggedIn AccountLogin::Remember(const std::string& pswd, con
 }
 void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd,
                               const std::string& accuname) {
+  RefeshAccInfoDisplay();  // whoever was logged in no longer is
   if (!reply) return RefeshTip("uiLoginSubDesc_8");
   if (reply->result != 0) return;  // its reason stands there
   auto user = ProxyUser::Instance();
@@ -175,7 +176,6 @@ void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std
   }
   user->SetAccountID(reply->AccountId);
   user->SetAppleGameCenterPlayerID(reply->appleGameCenterPlayerId);
-  RefeshAccInfoDisplay();
   RefeshTip("uiLoginSubDesc_12");
   Tip("uiLoginSubDesc_12");
   GoBack();

@@ -11,6 +11,7 @@
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "tests/ui/GameUI.h"
 #include "ui/SmallWords.h"
 
@@ -51,6 +52,15 @@ TEST_F(CityPlaces, OfferWhatCanBeDoneThere) {
   DestroyNow(modes->object);  // with its scene
   EXPECT_FALSE(SceneEventTrigger::enterTreeArea);
   EXPECT_TRUE(Place("EventTriggerGuildCamp"));
+}
+
+// Who accepted it now would be in a room that he never sees.
+TEST_F(CityPlaces, AnInvitationWaitsWhileHeGoesThroughTheDoor) {
+  GameUIRoots::ShowResponsePopupTips("Anna", nullptr, nullptr, nullptr, 30, {});
+  World::AdvanceFor(1);
+  ASSERT_TRUE(NoticeMessageScreen::IsShow);
+  Place("EventTriggerGuildCamp")->Get<SceneEventTrigger>()->GoToHall();
+  EXPECT_FALSE(NoticeMessageScreen::IsShow);
 }
 
 TEST_F(CityPlaces, TheNameOfALevelHasOneLineOrTwo) {

@@ -44,6 +44,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 class FashionScreen;
 class PassportScreen;
@@ -100,6 +101,7 @@ void SceneEventTrigger::OnTriggerEnter(Handle<Collider> other) {
   if (!IsHero(*other)) return;
   const bool isDoor = object->name == kToCamp || object->name == kToCity;
   if (isDoor && AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->IsMovingNavTarget()) return;  // led past it, or to it
+  if (isDoor && (AppGlobal::isInPvp || UINetWaitting::KeepsInputAway())) return;  // he runs on while a room opens
   enterTreeArea = true;
   if (object->name == kToCamp)
     GoToHall();

@@ -32,6 +32,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/forge/RoleInfoScreen.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/chat/ChatManager.h"
@@ -563,6 +564,7 @@ void MainCityScreen::ConfirmGoToMainCity() {
   if (CommonUtil::Find("LabourUnionManager"))
     Show(CommonUtil::Find("LevelManager/New XoqFixedFollowCamera"), false);  // the black stays in front of it
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
+  NoticeMessageScreen::InterruptShowMessage();  // as at the door of the hall
   auto leave = [] {
     loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };
     GameAppStateManager::GoToCity();

@@ -452,7 +452,7 @@ void QuestTrackScreen::ShowFinger(bool show) {
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab", chapter.final->object,
               {this, [this](Handle<SceneObject> finger) {
                  finger_ = finger;
-                 finger->localScale = Vector3::one * 0.6f;
+                 finger->localScale = Vector3::one * 0.45f;  // below the count
                  if (auto ring = finger->Find("ring")) ring->SetActive(false);
                  finger->SetActive(false);
                }});
