@@ -55,6 +55,7 @@ void AccountLogin::OnLoadSuccess() {
   BindClick(known->BtnLogin, On<&AccountLogin::OnClickHistoryLogin>(this));
   BindClick(fresh->btnRegister, On<&AccountLogin::OnClickedRegister>(this));
   BindClick(fresh->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(fresh.Get()));
+  RefeshAccInfoDisplay();
   SetTxt(fresh->lbRegister, GetUIText("uiRegisterCreate"));
   Listen(MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&AccountLogin::OnNotRegistered>(this));
   ShowView(View::Main);
@@ -83,7 +84,6 @@ void AccountLogin::InitLanguage() {
 }
 
 void AccountLogin::ShowView(View view) {
-  RefeshAccInfoDisplay();
   const std::string last = ProxyUser::Instance()->HistoryAccount()[0];
   const bool isGuest = view == View::Main && last.empty();
   const bool isNumber = std::ranges::all_of(last, [](char c) { return c >= '0' && c <= '9'; });  // as guests have
@@ -165,6 +165,7 @@ CClientSendMessage::LoggedIn AccountLogin::Remember(const std::string& pswd, con
 }
 void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std::string& pswd,
                               const std::string& accuname) {
+  RefeshAccInfoDisplay();  // whoever was logged in no longer is
   if (!reply) return RefeshTip("uiLoginSubDesc_8");
   if (reply->result != 0) return;  // its reason stands there
   auto user = ProxyUser::Instance();
@@ -175,7 +176,6 @@ void AccountLogin::OnLoggedIn(const Shared<RecAccountRoleList>& reply, const std
   }
   user->SetAccountID(reply->AccountId);
   user->SetAppleGameCenterPlayerID(reply->appleGameCenterPlayerId);
-  RefeshAccInfoDisplay();
   RefeshTip("uiLoginSubDesc_12");
   Tip("uiLoginSubDesc_12");
   GoBack();

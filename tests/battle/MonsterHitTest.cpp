@@ -251,11 +251,17 @@ TEST_F(MonsterHitTest, TrapsAndDirectHurts) {
   fight.row.set_extra_damage(50);
   fight.monster->DirectHurt(&fight.row, true, nullptr, -1);
   EXPECT_EQ(fight.foe.Hp(), 700);
+  fight.monster->BeHittedByEntry(fight.hero.get(), 100, static_cast<int32>(HurtType::PHYSICS_TYPE));  // as of thorns
+  EXPECT_LT(fight.foe.Hp(), 700);
+  EXPECT_EQ(fight.unit.ComboNumber(), 0);
   fight.monster->NOFightHurt = true;
   EXPECT_EQ(fight.Hit(), 1);
   fight.monster->NOFightHurt = false;
   fight.monster->HurtDamage(699);
   EXPECT_TRUE(fight.foe.IsDie);
+  fight.monster->events.clear();
+  fight.monster->BeHittedByEntry(fight.hero.get(), 100, static_cast<int32>(HurtType::PHYSICS_TYPE));
+  EXPECT_TRUE(fight.monster->events.empty());  // its last missile meets thorns: it falls once
 
   Fight boss = MakeFight(kBoss);  // whose first stage ends at 70 %
   boss.row.set_extra_damage(500);

@@ -15,6 +15,8 @@
 #include "data/data_fashion_type.pb.h"
 #include "data/data_job_change.pb.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Hands.h"
+#include "features/city/MainCityScreen.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/skills/fashion/FashionControl.h"
@@ -29,6 +31,7 @@
 #include "net/send/Fashions.h"
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -206,6 +209,16 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   ASSERT_TRUE(Click(screen->control->btnBuy));  // what one has bought is tried on
   EXPECT_TRUE(Play([&] { return CountAt(screen->GoModel(), "slots_helmet") == 1; }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
+}
+
+TEST_F(Wardrobe, KeysOpenNothingBesideTheHeroAlone) {
+  PlayAs(1003);
+  GameUI::Show<MainCityScreen>();
+  Open();
+  Hands::Click(screen->control->btnPreview);
+  EXPECT_FALSE(CustomInputManager::Instance()->Hears(InputEventId::UIMail));
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(screen->control->btnPreview->ActiveInHierarchy());
 }
 
 TEST_F(Wardrobe, ACrownSitsOnTheHelmet) {

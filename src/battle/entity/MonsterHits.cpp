@@ -334,7 +334,7 @@ bool EntityMonsterNormal::NormalHurtView(bool isCrit, int32 hpHurt, HurtType kin
 
 void EntityMonsterNormal::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker,
                                             int32 reduceByEmission) {
-  if (isHitReturn(nullptr)) return;
+  if (monsterInfo->IsDie || isHitReturn(nullptr)) return;
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   monsterInfo->IsDie = monsterInfo->Hp() < 1;
   if (monsterInfo->IsDie) DieFromHit(attacker);
@@ -348,7 +348,7 @@ void EntityMonsterNormal::BeHittedByEntry(Handle<EntityBase> attacker, int32 ext
   Data::SkillHurt row;
   row.set_extra_damage(extra_damage);
   row.set_extra_damage_type(extra_damage_type);
-  BeHitted(attacker, &row, Vector3::zero, false, 0, false);
+  ProcessNormalHurt(&row, attacker, 0);  // no blow: it makes no combo
 }
 
 void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,
