@@ -165,9 +165,9 @@ const Plates kFrames = {
     {"pic_ZhuanPan_ZhiZhen",
      {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},  // of the turntable: its needle, frames
     {"pic_ZhuanPan_ZhiZhen2", {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},
-    {"pic_ZhuanPan_ZhuanPanpic4", Frame(0xe8903a, 4)},
-    {"pic_ZhuanPan_ZhuanPanpic5", Frame(0xa862d8, 3)},
-    {"pic_ZhuanPan_ZhuanPanpic6", Frame(0x5ea3c9, 2)},
+    {"pic_ZhuanPan_ZhuanPanpic4", Frame(0xe8903a, 0)},  // its prize has the gems
+    {"pic_ZhuanPan_ZhuanPanpic5", Frame(0xa862d8, 0)},
+    {"pic_ZhuanPan_ZhuanPanpic6", Frame(0x5ea3c9, 0)},
     {"pic_ZhuanPan_ZiSePinZhi", card},
     {"pic_ZhuanPan_HuangSePinZhi", card},
     {"pic_WeiZhuangBei", {4, Rgb(0, 0), Rgb(0, 0), Rgb(0xf2e6cc, 0.4f), 1}},
