@@ -232,6 +232,7 @@ const std::pair<const char*, const char*> kSigns[] = {
     {"guild", "⌂"},
     {"camp", "♞"},
     {"soul", "❖"},
+    {"hunji", "❖"},
     {"core", "❖"},
     {"paidprops", "❖"},
     {"music", "♫"},
