@@ -165,13 +165,20 @@ const Plates kFrames = {
     {"pic_ZhuanPan_ZhiZhen",
      {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},  // of the turntable: its needle, frames
     {"pic_ZhuanPan_ZhiZhen2", {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},
-    {"pic_ZhuanPan_ZhuanPanpic4", Frame(0xe8903a, 4)},
-    {"pic_ZhuanPan_ZhuanPanpic5", Frame(0xa862d8, 3)},
-    {"pic_ZhuanPan_ZhuanPanpic6", Frame(0x5ea3c9, 2)},
+    {"pic_ZhuanPan_ZhuanPanpic4", Frame(0xe8903a, 0)},  // its prize has the gems
+    {"pic_ZhuanPan_ZhuanPanpic5", Frame(0xa862d8, 0)},
+    {"pic_ZhuanPan_ZhuanPanpic6", Frame(0x5ea3c9, 0)},
     {"pic_ZhuanPan_ZiSePinZhi", card},
     {"pic_ZhuanPan_HuangSePinZhi", card},
     {"pic_WeiZhuangBei", {4, Rgb(0, 0), Rgb(0, 0), Rgb(0xf2e6cc, 0.4f), 1}},
     {"pic_ZhuangBei", {4, Rgb(0xffe1a0), Rgb(0xd8b36a), Rgb(0xffe1a0), 1}},
+    {"Pic_huode_Icon_Bai", Bare("◆", Rgb(0xc2c3bb))},  // beside what has been found
+    {"Pic_huode_Icon_Lan", Bare("◆", Rgb(0x70b7c6))},
+    {"Pic_huode_Icon_Zi", Bare("◆", Rgb(0xc169ef))},
+    {"Pic_huode_Icon_Cheng", Bare("◆", Rgb(0xf99432))},
+    {"Pic_huode_Icon_Lv", Bare("◆", Rgb(0x2ebd60))},
+    {"Pic_huode_Icon_Hong", Bare("◆", Rgb(0xe82f21))},
+    {"Pic_huode_Icon_Huang", Bare("◆", Rgb(0xf99432))},
     {"Clothe_PinZhiFrame_Zi", Frame(0xa862d8, 3)},
     {"Clothe_PinZhiFrame_Cheng", Frame(0xe8903a, 4)},
 };

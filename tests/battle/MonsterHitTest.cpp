@@ -259,6 +259,9 @@ TEST_F(MonsterHitTest, TrapsAndDirectHurts) {
   fight.monster->NOFightHurt = false;
   fight.monster->HurtDamage(699);
   EXPECT_TRUE(fight.foe.IsDie);
+  fight.monster->events.clear();
+  fight.monster->BeHittedByEntry(fight.hero.get(), 100, static_cast<int32>(HurtType::PHYSICS_TYPE));
+  EXPECT_TRUE(fight.monster->events.empty());  // its last missile meets thorns: it falls once
 
   Fight boss = MakeFight(kBoss);  // whose first stage ends at 70 %
   boss.row.set_extra_damage(500);

@@ -221,6 +221,21 @@ TEST_F(Wardrobe, KeysOpenNothingBesideTheHeroAlone) {
   EXPECT_TRUE(screen->control->btnPreview->ActiveInHierarchy());
 }
 
+TEST_F(Wardrobe, WingsHelpAsLongAsTheyAreWorn) {
+  enum : int32 { Wings = 5401, CheaperRolls = 81021 };
+  PlayAs(1003);
+  CClientSendMessage::SendItemGetItem(30000 + Wings, 1);
+  auto wardrobe = Store()->FashionInfo();
+  ASSERT_TRUE(Play([&] { return wardrobe->FashionInfoList().size() == 1; }));
+  auto help = [] {
+    return std::ranges::any_of(Store()->RoleEntryList, [](auto& affix) { return affix->entry_id() == CheaperRolls; });
+  };
+  wardrobe->PutOnFashion(wardrobe->FashionInfoList()[0]);
+  EXPECT_TRUE(Play(help));
+  wardrobe->PutOffFashion(wardrobe->FashionInfoList()[0]);
+  EXPECT_TRUE(Play([&] { return !help(); }));
+}
+
 TEST_F(Wardrobe, ACrownSitsOnTheHelmet) {
   PlayAs(1003);
   Open();

@@ -253,6 +253,18 @@ TEST_F(Hands, FightBesideAnOffer) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(Hands, ReadWhoIsInAGrave) {
+  Proto::CS::OtherRoleInfoRes buried;
+  buried.mutable_roleinfo()->set_name("Thessaly");
+  auto card = Widgets().zhanSoul;
+  auto read = [&](bool isAbyss) {
+    card->ShowUI(MakeShared<Proto::CS::OtherRoleInfoRes>(buried), 2, 1, isAbyss);
+    return card->m_name->Text();
+  };
+  EXPECT_EQ(read(true), "Night Watchman×2");
+  EXPECT_EQ(read(false), "Thessaly");
+}
+
 TEST_F(Hands, HealAsSoonAsTheyAreFree) {
   static Data::Yoke heal;
   heal = *DataManager::Instance()->GetSoulcoreYokeInfo(1)[0];

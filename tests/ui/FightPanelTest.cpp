@@ -136,6 +136,8 @@ TEST_F(FightPanel, WhatLiesFarAwayWaitsForTheBoss) {
   EXPECT_FALSE(isShown());
   isInBossFight = false;
   EXPECT_TRUE(isShown());
+  const Held<HideFight> shot(true);  // of the way on
+  EXPECT_FALSE(isShown());
 }
 
 TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {

@@ -334,7 +334,7 @@ bool EntityMonsterNormal::NormalHurtView(bool isCrit, int32 hpHurt, HurtType kin
 
 void EntityMonsterNormal::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker,
                                             int32 reduceByEmission) {
-  if (isHitReturn(nullptr)) return;
+  if (monsterInfo->IsDie || isHitReturn(nullptr)) return;
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   monsterInfo->IsDie = monsterInfo->Hp() < 1;
   if (monsterInfo->IsDie) DieFromHit(attacker);

@@ -166,8 +166,9 @@ void BattleSceneManager::EndPlunder(uint64 member, Vector3 place) {
   if (instance && instance->chapter_type() == Proto::CS::IT_GuildPlunder && guild->PlunderMemberDic.empty())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       guildPlunderFinishCoro = StartRoutine(panel->StartTimeCountTask(kPlunderCountDown));
-  guild->isFirstPlunder ? CClientSendMessage::SendGuildHURewardFirstPlunderReq(member)
-                        : CClientSendMessage::SendGuildHURewardPlunderReq(member);
+  const bool isFirst = std::exchange(guild->isFirstPlunder, false);  // another may fall before the answer is there
+  isFirst ? CClientSendMessage::SendGuildHURewardFirstPlunderReq(member)
+          : CClientSendMessage::SendGuildHURewardPlunderReq(member);
 }
 
 // ---- Won

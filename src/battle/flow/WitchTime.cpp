@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimerBehaviour.h"
 #include "engine/scene/Time.h"
@@ -59,7 +60,8 @@ void Tick(Handle<EntityBase> entity) {
 }  // namespace
 
 void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
-  if (entity != AppGlobal::m_MainPlayer) return;  // another player's time is his own
+  if (HasCompany()) return SlowEnemies(entity.As<EntityPlayerMain>(), scale, seconds);  // time is everybody's
+  if (entity != AppGlobal::m_MainPlayer) return;
   MakeWayFor(entity);
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   hero.Un_deltatime_Size = scale;

@@ -151,7 +151,8 @@ bool PlayerInfoItem::TakeHangUpReward() {
 }
 
 static void Plunder(PlayerInfoItem& row) {
-  if (row.plunderLeftTimes < 1) return Tip("uiNoPlunderTimes");
+  const auto underWay = static_cast<int32>(Guild()->PlunderMemberDic.size());
+  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return Tip("uiNoPlunderTimes");
   if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessRob");
   row.OnClickBtnFirstPlunder(nullptr);
 }

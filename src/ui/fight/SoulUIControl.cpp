@@ -14,7 +14,9 @@
 #include "data/data_abyss_monster_group.pb.h"
 #include "data/data_camp_info.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_foe.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_rolecombat_reward.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/scene/Time.h"
@@ -26,6 +28,7 @@
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -62,6 +65,13 @@ void SoulUIControl::ShowCamp(size_t look) {
   nameBgDot->spriteName = dot;
 }
 
+// Who rises from a grave that leads deeper: monsters, not its hero.
+static Ptr<Data::AbyssMonsterGroup> AbyssMonsters() {
+  auto data = DataManager::Instance();
+  auto abyss = data->GetAbyssBydifficlut(Store()->InstEnterData()->monster_level());
+  return abyss ? data->GetAbyssMonsterGroupByid(abyss->monstergrop_id()) : nullptr;
+}
+
 void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, int32 SacrificeSavior,
                            bool isAbyssGrave) {
   if (!foe || !foe->has_roleinfo()) return;
@@ -77,6 +87,13 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   m_level->SetText("Lv." +
                    NetDataMgr::GetLevelShow_2(role.level(), role.top_level(), "[FFFFFF]", "[FFFFFF]", "[91b9ff]"));
   m_name->SetText(GetUIText(role.name()));
+  Show(campName, !isAbyssGrave);
+  Show(m_level, !isAbyssGrave);
+  if (isAbyssGrave) {
+    auto foes = data->GetFoeItem(AbyssMonsters()->battle_id());
+    m_name->SetText(GetUIText(data->GetMonsterProperty(foes->roleid())->name()) + "×" +
+                    std::to_string(foes->sametimemount()));
+  }
   TransformExtension::DestroyAllChild(iGrid->object);
   costObj->SetActive(camp == 1);
   if (camp != 1) return ShowRewards(role.level(), SacrificeSavior, isAbyssGrave);
@@ -109,12 +126,7 @@ void SoulUIControl::ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyss
   ItemShowCompent::UpdateItemIcon(item, first, firstFrame);
 
   std::string drops = reward->dropshow();
-  if (isAbyssGrave) {
-    auto instance = Store()->InstEnterData();
-    auto abyss = data->GetAbyssBydifficlut(instance->monster_level());
-    auto group = abyss ? data->GetAbyssMonsterGroupByid(abyss->monstergrop_id()) : nullptr;
-    drops = group ? group->dropshow() : "";
-  }
+  if (isAbyssGrave) drops = AbyssMonsters()->dropshow();
   const bool isByPlace = !isAbyssGrave && reward->type() != 0;
   for (auto& id : Split(drops, ',')) {
     auto equip = data->GetEquipInfo(Ex::ParseInt(id));

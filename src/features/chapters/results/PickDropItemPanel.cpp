@@ -27,11 +27,11 @@
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
-#include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/KeyPanels.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -48,10 +48,10 @@ bool IsNear(Handle<Drop> drop) {
   return drop && Vector3::Distance(drop->object->Position(), AppGlobal::m_MainPlayer->GetPos()) < drop->showDist;
 }
 
-// Not while a menu, a choice or quick presses lie over the fight. Against a boss, what lies far away can wait.
+// Not while a menu or a choice lies over the fight, nor while the level shows the way on, a film or quick presses.
+// Against a boss, what lies far away can wait.
 bool CanPick() {
-  auto keys = CustomInputManager::Instance();
-  if (PlayerAIeditor::isInMovieStory || keys->isQTE || !keys->Hears(InputEventId::ItemPick)) return false;
+  if (!FightUICommonControl::EnableUI || !CustomInputManager::Instance()->Hears(InputEventId::ItemPick)) return false;
   if (LuckyDrawControl::IsOpen()) return false;  // the same key takes what they gave
   return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
 }

@@ -90,6 +90,7 @@ void FashionInfoManager::UpdateFashionInfoList() {
   for (auto& entry : *own->mutable_fashion())
     if (auto row = DataManager::Instance()->GetFashionDataById(entry.value().data_id()))
       list_.push_back(MakeShared<FashionInfo>(FashionInfo{{info_, entry.mutable_value()}, row}));
+  Store()->UpdateRoleAttrs();  // some clothes have affixes
 }
 
 int32 FashionInfoManager::Wearer(int32 roleJob, int32 skillType) {
