@@ -456,6 +456,15 @@ TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
   GameUIRoots::ShowUILayout(true);
 }
 
+// Else a page would explain itself twice.
+TEST_F(StorageTest, AChangeThatWasUnderWayTakesNoSignAway) {
+  auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
+  *trap->mutable_role_info() = *Store()->RoleBaseInfo;
+  Store()->SetSignStrValue("explained", "1");
+  Store()->HandleRoleBaseChange(trap);
+  EXPECT_EQ(Store()->GetSignStrValue("explained"), "1");
+}
+
 TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   auto store = Store();
   const int32 health = store->RoleAttrInfo().hp();

@@ -153,27 +153,15 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
         RoleInfo::kEndlessCloisterTalentLastRefreshRewardTimeFieldNumber});
   AddupTaskManager::Instance()->Record(AddupTaskType::ENDLESS, role.endless_cloister_level(), true);
 
-  take({RoleInfo::kActiveDegreeInfoFieldNumber,
-        RoleInfo::kSystemSetupFieldNumber,
-        RoleInfo::kStrengthMasterFieldNumber,
-        RoleInfo::kMoodDesFieldNumber,
-        RoleInfo::kFeatFieldNumber,
-        RoleInfo::kIsReceivedVipRewardFieldNumber,
-        RoleInfo::kCanReceiveMorrowRewardFieldNumber,
-        RoleInfo::kIsMorrowRewardReceivedFieldNumber,
-        RoleInfo::kLDefaultComboIdFieldNumber,
-        RoleInfo::kHDefaultComboIdFieldNumber,
-        RoleInfo::kKnownNpcsFieldNumber,
-        RoleInfo::kSignInfosFieldNumber,
-        RoleInfo::kHpmaxOpenFieldNumber,
-        RoleInfo::kBadgeFirstFieldNumber,
-        RoleInfo::kBadgeSecondFieldNumber,
-        RoleInfo::kCityFlagFieldNumber,
-        RoleInfo::kMainCityAreaInfoFieldNumber,
-        RoleInfo::kScrificeTimesFieldNumber,
-        RoleInfo::kSaviorTimesFieldNumber,
-        RoleInfo::kSaviorSacrificeRefreshTimeFieldNumber,
-        RoleInfo::kGetSaviorSacrificePresentFieldNumber});
+  take({RoleInfo::kActiveDegreeInfoFieldNumber, RoleInfo::kSystemSetupFieldNumber, RoleInfo::kStrengthMasterFieldNumber,
+        RoleInfo::kMoodDesFieldNumber, RoleInfo::kFeatFieldNumber, RoleInfo::kIsReceivedVipRewardFieldNumber,
+        RoleInfo::kCanReceiveMorrowRewardFieldNumber, RoleInfo::kIsMorrowRewardReceivedFieldNumber,
+        RoleInfo::kLDefaultComboIdFieldNumber, RoleInfo::kHDefaultComboIdFieldNumber, RoleInfo::kHpmaxOpenFieldNumber,
+        RoleInfo::kBadgeFirstFieldNumber, RoleInfo::kBadgeSecondFieldNumber, RoleInfo::kCityFlagFieldNumber,
+        RoleInfo::kMainCityAreaInfoFieldNumber, RoleInfo::kScrificeTimesFieldNumber, RoleInfo::kSaviorTimesFieldNumber,
+        RoleInfo::kSaviorSacrificeRefreshTimeFieldNumber, RoleInfo::kGetSaviorSacrificePresentFieldNumber});
+  // The client writes these. A change that was under way when it did would take its latest ones away again.
+  if (!change || isAnother) take({RoleInfo::kKnownNpcsFieldNumber, RoleInfo::kSignInfosFieldNumber});
 
   auto redPoints = RedPointManager::Instance();
   if (record.has_daily_level_info()) {
