@@ -57,17 +57,14 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   auto row = data->GetItemInfo(itemId);
   if (!row) return;
   shown_ = row;
-  std::string name = GetUIText(row->name());
-  if (row->type() == Proto::Com::IT_Rune)
-    if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
-      name += " Lv." + std::to_string(rune->level());
-  lbItemName->SetText(name);
+  lbItemName->SetText(data->GetItemName(itemId));
   auto core = row->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(itemId) : nullptr;
   const int32 quality = core ? core->quality() : row->quality();
   lbItemQuality->SetText(data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
-  ShowDescription(GetUIText(row->basedesc()));
+  auto rune = data->GetRuneInfo(itemId);
+  ShowDescription(rune ? RoleBagItemVo::EffectOf(*rune) : GetUIText(row->basedesc()));
   ShowIcon(*row);
   ShowCount();
   SetInfoQuality(quality, row->type() == Proto::Com::IT_SoulCore);
