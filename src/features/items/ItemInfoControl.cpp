@@ -7,6 +7,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
@@ -125,6 +126,8 @@ void ItemInfoControl::ShowIcon(const Data::Item& row) {
 void ItemInfoControl::ShowCount() {
   if (!shown_) return;
   const bool isSoulCore = shown_->type() == Proto::Com::IT_SoulCore;
+  const auto atOnce = {kActivity, kExperience, kCampExperience, kSeasonExperience};  // nobody has any lying about
+  Show(lbItemCount, !std::ranges::count(atOnce, shown_->id()));
   SetTxt(lbItemCount, isSoulCore ? Store()->GetSoulCoreNumById(shown_->id()) : Owned(*shown_));
 }
 
