@@ -22,9 +22,6 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "player/moves/JumpingManager.h"
 #include "player/moves/MoveControl.h"
-#include "ui/GameUIRoots.h"
-
-class PlotDialogScreen;
 
 using enum StateEventType;
 using enum UnitSkillSlotType;
@@ -76,12 +73,8 @@ void PlayerStateSleepTree::Process(EntityPlayerBase& owner, const Args& args) {
   PlayTree("treeidel");
 }
 
-void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) {
-  PlayTree("item01_Hugtree_idel");
-  auto city = MainCityTimeLineCtrl::Instance;
-  if (city && city->tree && !GameUIRoots::GetUI("$PlotDialogScreen/PlotBaseDialogScreen.prefab"))
-    owner.SetLookAt(city->tree->object->Position());
-}
+// He gets up towards the book, as he sat.
+void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) { PlayTree("item01_Hugtree_idel"); }
 
 bool PlayerStateSleepTree::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_SLEEP) owner.ForceChangeMotionState(MotionState::SLEEP);
