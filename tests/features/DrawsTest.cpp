@@ -319,7 +319,7 @@ TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
     EXPECT_EQ(ticket->BuyHunYuPanel->ActiveInHierarchy(), !c.canPay);
     if (!c.canPay) continue;
     EXPECT_TRUE(ticket->ExhchangeItem->ActiveInHierarchy());
-    const bool hasTwo = ticket->labCostNum->object->ActiveSelf();
+    const bool hasTwo = ticket->labCostNum->object->ActiveInHierarchy();
     EXPECT_EQ(ticket->labCostNum1->Text() + " " + (hasTwo ? ticket->labCostNum->Text() : ""), c.shown);
   }
 }

@@ -23,6 +23,7 @@
 #include "features/items/equips/EquipBagScreenControl.h"
 #include "features/items/equips/StrengthenScreen.h"
 #include "features/items/equips/StrengthenScreenControl.h"
+#include "features/soulcores/SoulCoreInfoControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
@@ -157,12 +158,14 @@ TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
   EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
 }
 
-TEST_F(BagTest, TheDetailsOfASoulCoreNameItsQualityAsTheChancesDo) {
+TEST_F(BagTest, TheDetailsOfASoulCoreAmongPrizesTellWhatItDoesAsItComes) {
   constexpr int32 kStormRegent = 150010;
   auto icon = ItemShowCompent::CopyItemShowCompent(kStormRegent, 1, screen->mPanelRoot);
   icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kStormRegent, 0);
   World::AdvanceFor(0.5f);
-  EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>()->lbItemQuality->Text(), "Primordial");
+  auto details = GameUIRoots::Instance->fixedLayout4->GetBelow<SoulCoreInfoControl>();
+  EXPECT_EQ(details->lbSoulCoreLevel->Text(), "1");
+  EXPECT_TRUE(details->soulCoreSkillItems[0]->object->ActiveInHierarchy());
 }
 
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {

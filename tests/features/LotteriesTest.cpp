@@ -183,6 +183,8 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
     GameUIRoots::Get<GetItemScreen>()->OnClose();
     World::AdvanceFor(0.3f);
   }
+  auto placeOf = [](auto& one) { return one->object->localPosition.x; };
+  EXPECT_FLOAT_EQ(placeOf(chest), placeOf(page->progressItemList.back()) * page->progressBar->Value());
   const int64 gold = Count(1001);
   Proto::CS::TurntableStepInfo& info = *DiceLotteryPanel::diceLotteryInfo->mutable_dicelotteryinfo();
   for (int32 times = 1; times <= 2; times++) {

@@ -182,8 +182,10 @@ void ScrollView::Scroll(float amount) {
     MoveRelative(Vector3(way));
   if (middle)
     middle->CenterOn(nearest() == before ? nearest(way) : nearest());  // also to one that is wider than a notch
-  else
+  else {
+    GetPanel()->onClipMove(GetPanel());  // a WrapList brings its next rows, before the last ones seem to be the end
     RestrictWithinBounds();
+  }
   UpdateScrollBars();
   onMomentumMove();
 }

@@ -129,8 +129,7 @@ void ExchangeDrawTicket::ShowExchange() {
   ShowIcon(sprCost1, costItems[0].id);
   labCostNum1->SetText(std::to_string(costItems[0].num));
   const bool hasTwo = costItems.size() > 1;
-  Show(sprCost, hasTwo);
-  Show(labCostNum, hasTwo);
+  Show(sprCost->object->Parent(), hasTwo);  // its row in the grid
   std::string given = DataManager::Instance()->GetItemName(costItems[0].id);
   if (hasTwo) {
     ShowIcon(sprCost, costItems[1].id);

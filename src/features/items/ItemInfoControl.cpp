@@ -64,8 +64,7 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   lbItemName->SetText(name);
   auto core = row->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(itemId) : nullptr;
   const int32 quality = core ? core->quality() : row->quality();
-  const bool isPrimordial = core && SoulCore_QUALITY{quality} == SoulCore_QUALITY::Orange;
-  lbItemQuality->SetText(isPrimordial ? GetUIText("DrawPanel_yuanchu") : data->GetEquipQualityName(quality));
+  lbItemQuality->SetText(data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
   ShowDescription(GetUIText(row->basedesc()));

@@ -9,10 +9,10 @@
 #include "engine/ui/Sprite.h"
 #include "features/city/CityAreas.h"
 #include "fx/EffectManager.h"
-#include "player/auto/PlayerAIeditor.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/PlayerProfile.h"
+#include "ui/fight/FightUICommonControl.h"
 
 void NameEffect::Awake() {
   lblName = object->GetBelow<Label>(true);
@@ -39,7 +39,7 @@ void NameEffect::Update() {
   }
   const bool isWished = AppGlobal::ActiveGameWrold->IsShowPlayerBody && PlayerProfile::sGlobalShowSwitch;
   const bool isHidden = eType == NameEffType::NameType_Npc && (!isWished || CityAreas::IsOpening() || IsCityHidden());
-  if (PlayerAIeditor::isInMovieStory || isHidden) return ShowNameEffUI(false);
+  if (!FightUICommonControl::EnableUI || isHidden) return ShowNameEffUI(false);
   const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
   ShowNameEffUI(isInFront);
   if (isInFront && eType == NameEffType::NameType_Npc) MakeRoom();

@@ -82,10 +82,11 @@ void DiceLotteryPanel::Fill() {
     chest->isDiceLottery = true;
     chest->InitProgressReward({diceLotteryInfo, &reward}, info.drawtimes(), info.activityid(), 0);
   }
-  if (progressBar->foreground)
-    progressBar->foreground->SetWidth(ToInt(gridProgressList->cellWidth * static_cast<float>(progressItemList.size())) -
-                                      40);
+  const int32 width = ToInt(gridProgressList->cellWidth * static_cast<float>(progressItemList.size())) - 40;
+  if (progressBar->foreground) progressBar->foreground->SetWidth(width);
   gridProgressList->Reposition();
+  for (auto& chest : progressItemList)  // where the bar reaches it
+    chest->object->localPosition.x = static_cast<float>(width) * ShareOf(chest->progressInfo->requirecount());
   AttachAsset("arts/effect/$2d_prefeb/$Common/UI_jinlunjia_select_eff.prefab", object,
               {this, [this](Handle<SceneObject> effect) {
                  goEff = effect;
@@ -113,9 +114,13 @@ void DiceLotteryPanel::ShowRound() {
   lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
   SetTxt(lbDrawCount, info.drawtimes());
   SetTxt(lbCountToken, Store()->GetRoleBagItemNumByDataId(info.tokenid()));
-  const auto& rewards = info.progressrewardlist();
-  if (!rewards.empty())
-    progressBar->SetValue(static_cast<float>(info.drawtimes()) / static_cast<float>(rewards.rbegin()->requirecount()));
+  progressBar->SetValue(ShareOf(info.drawtimes()));
+}
+
+// How far the bar is after so many draws: the last chest stands at its end.
+float DiceLotteryPanel::ShareOf(int32 draws) const {
+  const auto& rewards = Info().progressrewardlist();
+  return rewards.empty() ? 0 : static_cast<float>(draws) / static_cast<float>(rewards.rbegin()->requirecount());
 }
 
 // ---- A draw

@@ -50,6 +50,7 @@ class DiceLotteryPanel final : public EventPage {
   void Fill();
   void FillAgain();
   void ShowRound();
+  float ShareOf(int32 draws) const;
   void OnClickLottery();
   void OnClickHelp();
   void ClosePreview();
