@@ -22,6 +22,9 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "player/moves/JumpingManager.h"
 #include "player/moves/MoveControl.h"
+#include "ui/GameUIRoots.h"
+
+class PlotDialogScreen;
 
 using enum StateEventType;
 using enum UnitSkillSlotType;
@@ -73,8 +76,13 @@ void PlayerStateSleepTree::Process(EntityPlayerBase& owner, const Args& args) {
   PlayTree("treeidel");
 }
 
-// He gets up towards the book, as he sat.
-void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) { PlayTree("item01_Hugtree_idel"); }
+void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) {
+  PlayTree("item01_Hugtree_idel");
+  auto city = MainCityTimeLineCtrl::Instance;
+  const bool sees = city && city->tree && city->tree->object->ActiveInHierarchy();  // it may not have grown yet
+  if (sees && !GameUIRoots::GetUI("$PlotDialogScreen/PlotBaseDialogScreen.prefab"))
+    owner.SetLookAt(city->tree->object->Position());
+}
 
 bool PlayerStateSleepTree::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_SLEEP) owner.ForceChangeMotionState(MotionState::SLEEP);
