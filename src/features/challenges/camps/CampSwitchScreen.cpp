@@ -62,7 +62,9 @@ bool CampSwitchScreen::CanPay() const {
 }
 void CampSwitchScreen::ShowPrice() {
   Show(mControl->spSwitchCost, Store()->MyCamp() != 0);
-  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
+  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(switchCostItem);
+  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(owned) + "/" + std::to_string(switchCostCount)
+                                                   : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
 }
 
