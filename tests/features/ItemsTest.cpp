@@ -23,6 +23,7 @@
 #include "features/items/equips/EquipBagScreenControl.h"
 #include "features/items/equips/StrengthenScreen.h"
 #include "features/items/equips/StrengthenScreenControl.h"
+#include "features/soulcores/SoulCoreInfoControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
@@ -147,7 +148,7 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_TRUE(hasLeft);
 }
 
-TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
+TEST_F(BagTest, TheDetailsOfARuneTellWhatItDoesAndHowManyThereAre) {
   constexpr int32 kRune = 60101;  // a new hero has six
   auto icon = ItemShowCompent::CopyItemShowCompent(kRune, 1, screen->mPanelRoot);
   icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kRune, 0);
@@ -155,14 +156,18 @@ TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
   auto details = GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>();
   ASSERT_EQ(details.size(), 1u);
   EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
+  EXPECT_EQ(details[0]->lbItemName->Text(), icon->lbItemName->Text());  // "Rune of the Edge Lv.1"
+  EXPECT_FALSE(details[0]->lbBaseDesc->Text().empty());
 }
 
-TEST_F(BagTest, TheDetailsOfASoulCoreNameItsQualityAsTheChancesDo) {
+TEST_F(BagTest, TheDetailsOfASoulCoreAmongPrizesTellWhatItDoesAsItComes) {
   constexpr int32 kStormRegent = 150010;
   auto icon = ItemShowCompent::CopyItemShowCompent(kStormRegent, 1, screen->mPanelRoot);
   icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kStormRegent, 0);
   World::AdvanceFor(0.5f);
-  EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>()->lbItemQuality->Text(), "Primordial");
+  auto details = GameUIRoots::Instance->fixedLayout4->GetBelow<SoulCoreInfoControl>();
+  EXPECT_EQ(details->lbSoulCoreLevel->Text(), "1");
+  EXPECT_TRUE(details->soulCoreSkillItems[0]->object->ActiveInHierarchy());
 }
 
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {

@@ -107,7 +107,6 @@ void RoleAttributes::ShowAttributes(const RoleAttrLayer& attributes, const RoleI
                            Ex::SetValToStringType(amount, type), kNameColor, kValueColor);
     if (isWholeCrit && line && btnAttrDetails) OfferCritDetails(line, attributes, role);
   }
-  UpdateAttr(" ", {}, kNameColor, kValueColor);
   tableRoleAttr->Reposition();
 }
 
@@ -136,7 +135,7 @@ void RoleAttributes::ShowEntries(const EntryMap& entries) {
   for (auto& entry : sorted) {
     auto row = DataManager::Instance()->GetEntryById(entry->entry_id());
     if (!DataManager::NeedShowEntryInRoleInfoPanel(row)) continue;
-    if (group && group != row->entry_quality()) UpdateAttr(" ", {}, kNameColor, kValueColor);
+    if (group != row->entry_quality()) UpdateAttr(" ", {}, kNameColor, kValueColor);
     group = row->entry_quality();
     const std::string text = GetUIText(row->desc());
     const bool hasValue = text.find("{0}") != std::string::npos;

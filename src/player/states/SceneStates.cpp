@@ -79,7 +79,8 @@ void PlayerStateSleepTree::Process(EntityPlayerBase& owner, const Args& args) {
 void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) {
   PlayTree("item01_Hugtree_idel");
   auto city = MainCityTimeLineCtrl::Instance;
-  if (city && city->tree && !GameUIRoots::GetUI("$PlotDialogScreen/PlotBaseDialogScreen.prefab"))
+  const bool sees = city && city->tree && city->tree->object->ActiveInHierarchy();  // it may not have grown yet
+  if (sees && !GameUIRoots::GetUI("$PlotDialogScreen/PlotBaseDialogScreen.prefab"))
     owner.SetLookAt(city->tree->object->Position());
 }
 

@@ -487,6 +487,28 @@ TEST(WrapList, ReusesItsRows) {
   EXPECT_EQ(seen, "0:-5 1:-6 ");  // 2 would be row -7
 }
 
+// All rows but one fit into the window.
+TEST(WrapList, ShowsItsLastRowToTheWheel) {
+  Stage stage;
+  auto view = SceneObject::Create("view", stage.root);
+  auto panel = view->Add<Panel>();
+  panel->isClipping = true;
+  panel->clipRegion = {0, -105, 100, 310};
+  view->Add<ScrollView>()->movement = Movement::Vertical;
+  auto object = SceneObject::Create("rows", view);
+  for (int i = 0; i < 4; i++) stage.Box("row", {}, 100, 100, object);
+  auto list = object->Add<WrapList>();
+  list->minIndex = -9;
+  int32 last = 0;
+  list->onInitializeItem.Add([&](Handle<SceneObject>, int32, int32 row) { last = std::min(last, row); });
+  for (int i = 0; i < 20; i++) {
+    World::Advance(0.02f);
+    view->Get<ScrollView>()->Scroll(-0.1f);
+  }
+  EXPECT_EQ(last, -9);
+  EXPECT_EQ(view->localPosition.y, 10 * 100 - 310);
+}
+
 TEST(CenterOnChild, SpringsToTheNearest) {
   Stage stage;
   auto view = SceneObject::Create("view", stage.root);

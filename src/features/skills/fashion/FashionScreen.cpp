@@ -266,9 +266,7 @@ void FashionScreen::ClearDetails() {
   auto& c = *control;
   for (auto& part : {c.btnBuy, c.btnPutOff, c.btnPutOn, c.btnGuide, c.goFashionDes}) Show(part, false);
   Show(c.lbSelectFashionName, false);
-  Show(c.goNothingChosen, true);
-  if (auto label = c.goNothingChosen ? c.goNothingChosen->Get<Label>() : nullptr)
-    label->SetText(GetUIText(currentShowFashionList.empty() ? "uiFashionNone" : "uiFashionTouch"));
+  Show(c.goNothingChosen, !currentShowFashionList.empty());
 }
 
 // ---- Buying
