@@ -18,6 +18,7 @@
 #include "data/data_materialCfg.pb.h"
 #include "data/data_recommend.pb.h"
 #include "data/data_refresh.pb.h"
+#include "data/data_rune.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "data/data_suit.pb.h"
 #include "net/NetDataMgr.h"
@@ -30,7 +31,9 @@ Ptr<Data::Item> DataManager::GetItemInfoByEffValue(int32 effectValue) {
 }
 std::string DataManager::GetItemName(int32 itemId) {
   auto row = GetItemInfo(itemId);
-  return row ? GetLanguageText(row->name()) : std::to_string(itemId);
+  if (!row) return std::to_string(itemId);
+  auto rune = GetRuneInfo(itemId);  // its levels share a name
+  return GetLanguageText(row->name()) + (rune ? " Lv." + std::to_string(rune->level()) : "");
 }
 Ptr<Data::BagSort> DataManager::GetBagSort(int32 sortId) { return _bagSortList.First<&Data::BagSort::id>(sortId); }
 const Rows<Data::BagSort>& DataManager::GetBagSortList() { return _bagSortList(); }

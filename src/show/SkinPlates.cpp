@@ -153,9 +153,9 @@ const Plates kFrames = {
     {"purple", Frame(0xa862d8, 3)},
     {"orange", Frame(0xe8903a, 4)},
     {"high_orange", Frame(0xff7a2a, 5)},
-    {"green", Frame(0x5fb878, 2)},
-    {"black", Frame(0xd8503f, 5)},
-    {"gold", Frame(0xf2cf5a, 6)},
+    {"green", Frame(0x5fb878, 5)},
+    {"black", Frame(0xd8503f, 6)},
+    {"gold", Frame(0xf2cf5a, 7)},
     {"pink", Frame(0xf07aa8, 6)},
     {"pick_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), paleGold, 1}},
     {"frame_watch", Frame(0x4fb8c8, 3)},  // around portraits

@@ -131,6 +131,7 @@ const Map<std::string, std::string> kThings = {
     {"friend_talk", "❞"},
     {"skill_quest", "✓"},
     {"skill_tree", "✦"},
+    {"item_frame", "▣"},  // of a portrait
     {"item_tasks", "☰"},
     {"item_book", "▤"},
     {"icon_book", "▤"},

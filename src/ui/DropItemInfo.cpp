@@ -144,12 +144,12 @@ void DropItemInfo::InitItem(int32 item, int32 num, Handle<SceneObject> parent) {
     auto row = data->GetItemInfo(item);
     if (!row) return;
     Show(spLLIcon, row->type() == kMarked || (row->effect_type() == kFragment && !HasAtlas(*row)));
-    name = row->name();
+    name = data->GetItemName(item);
     color = ColorOf(row->quality());
   } else {
     auto row = data->GetEquipInfo(item);
     if (!row) return;
-    name = row->name();
+    name = GetUIText(row->name());
     color = ColorOf(row->quality());
     if (typeLabel) {
       typeLabel->SetText(data->GetEquipTypeName(row->wear_pos()));
@@ -158,7 +158,7 @@ void DropItemInfo::InitItem(int32 item, int32 num, Handle<SceneObject> parent) {
   }
   if (itemName) {
     if (colorWithQuality) itemName->color = color;
-    itemName->SetText(GetUIText(name));
+    itemName->SetText(name);
   }
   if (!itemNum) return;
   if (colorWithQuality) itemNum->color = color;
@@ -201,7 +201,7 @@ void DropItemInfo::InitItemWithName(Ptr<Data::Item> item) {
   }
   if (itemName) {
     itemName->color = ColorOf(item->quality());
-    itemName->SetText(GetUIText(item->name()));
+    itemName->SetText(DataManager::Instance()->GetItemName(itemId));
   }
   SetItemType(ItemShowType_Item, 0);
 }

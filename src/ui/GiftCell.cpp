@@ -36,7 +36,7 @@ int32 ShowGiftItem(Handle<SceneObject> cell, int32 itemId) {
   }
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return 0;
-  if (auto name = Child<Label>(cell, "name")) name->SetText(GetUIText(row->name()));
+  if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::Instance()->GetItemName(itemId));
   const AtlasSprite& picture = IconRes(*row);
   if (!picture.sprite.empty()) {
     ItemShowCompent::SetItemIcon(icon, picture);

@@ -43,9 +43,8 @@ void UISuspendTextMgr::PushItemGetTipText(int32 itemId, int32 itemCount) {
   constexpr int32 kFirstEquip = 1000000;
   auto data = DataManager::Instance();
   std::string name;
-  if (auto item = itemId < kFirstEquip ? data->GetItemInfo(itemId) : nullptr) name = item->name();
-  if (auto equip = itemId >= kFirstEquip ? data->GetEquipInfo(itemId) : nullptr) name = equip->name();
-  if (!name.empty()) name = GetUIText(name);
+  if (itemId < kFirstEquip && data->GetItemInfo(itemId)) name = data->GetItemName(itemId);
+  if (auto equip = itemId >= kFirstEquip ? data->GetEquipInfo(itemId) : nullptr) name = GetUIText(equip->name());
   PushCommonTipText(GetUIText("uiNPCStoreObtainNum", {std::to_string(itemCount), name}));
 }
 

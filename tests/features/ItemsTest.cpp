@@ -148,7 +148,7 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_TRUE(hasLeft);
 }
 
-TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
+TEST_F(BagTest, TheDetailsOfARuneTellWhatItDoesAndHowManyThereAre) {
   constexpr int32 kRune = 60101;  // a new hero has six
   auto icon = ItemShowCompent::CopyItemShowCompent(kRune, 1, screen->mPanelRoot);
   icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kRune, 0);
@@ -156,6 +156,8 @@ TEST_F(BagTest, TheDetailsOfARuneTellHowManyThereAre) {
   auto details = GameUIRoots::Instance->fixedLayout4->GetAllBelow<ItemInfoControl>();
   ASSERT_EQ(details.size(), 1u);
   EXPECT_EQ(details[0]->lbItemCount->Text(), "6");
+  EXPECT_EQ(details[0]->lbItemName->Text(), icon->lbItemName->Text());  // "Rune of the Edge Lv.1"
+  EXPECT_FALSE(details[0]->lbBaseDesc->Text().empty());
 }
 
 TEST_F(BagTest, TheDetailsOfASoulCoreAmongPrizesTellWhatItDoesAsItComes) {

@@ -31,7 +31,7 @@ void UnitSceneDropItemInfo::init(int32 uid) {
 
 std::string UnitSceneDropItemInfo::ItemName() const {
   if (itemEquip_) return GetUIText(itemEquip_->name());
-  return item_ ? GetUIText(item_->name()) : "No Name";
+  return item_ ? DataManager::Instance()->GetItemName(item_->id()) : "No Name";
 }
 
 ItemOREquipQuality UnitSceneDropItemInfo::ItemQuality() const {

@@ -90,6 +90,7 @@ void ScrollView::UpdateScrollBars() {
     if (!bar) return;
     bar->barSize = length > 0 ? Maths::Clamp01(seen / length) : 1;
     bar->SetValue(length > seen ? hidden / (length - seen) : 0);
+    bar->object->SetActive(length > seen);
   };
   show(horizontalBar, view.x - content.Min().x, view.width, content.extents.x * 2);
   show(verticalBar, content.Max().y - view.y - view.height, view.height, content.extents.y * 2);

@@ -11,7 +11,6 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
-#include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
@@ -218,7 +217,7 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   DataManager::GetQualityInfoColor(ItemOREquipQuality(rune->rare()), color, background, frame);
   if (auto item = data->GetItemInfo(rune->item_id())) {
     ItemShowCompent::SetItemIcon(control->spRuneIcon, IconRes(*item));
-    control->lbName->SetText(GetUIText(item->name()) + " Lv." + std::to_string(rune->level()));
+    control->lbName->SetText(data->GetItemName(item->id()));
     control->lbName->color = color;
     control->spType->spriteName = DataManager::typeSpNameRune.Or(rune->type());
   }
@@ -229,10 +228,7 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   control->lbType->SetText(TextOfKey(DataManager::rareRune, rune->rare()) +
                            TextOfKey(DataManager::typeRune, rune->type()) + GetUIText("uiEquipBagInfo_lbRuneDes"));
   control->lbType->color = color;
-  if (auto entry = data->GetEntryById(rune->entry_id())) {
-    const auto value = static_cast<float>(RoleBagItemVo::GetRuneEntryVal(entry->id()));
-    control->lbMainAttribute->SetText(GetUIText(entry->desc(), {DataManager::GetEntryValueText(value, entry, false)}));
-  }
+  control->lbMainAttribute->SetText(RoleBagItemVo::EffectOf(*rune));
   ShowButtons(rune);
   const auto words = data->GetRunewords_idByid(rune->id());  // some kinds are in none
   const bool hasWords = words && !words->empty() && data->IsFunctionOpen(FunctionType::RuneWords);

@@ -104,6 +104,7 @@ void HandbookEquip::Filter(int32 type, int32 quality) {
 void HandbookEquip::UpdateRows() {
   AllRowNum = (static_cast<int32>(showEquip.size()) + kPerRow - 1) / kPerRow;
   equipBar->barSize = AllRowNum > kRowsInView ? static_cast<float>(kRowsInView) / static_cast<float>(AllRowNum) : 1;
+  Show(equipBar, AllRowNum > kRowsInView);
   loopScrollView->visibleCount = std::min(AllRowNum, kRowObjects);
   loopScrollView->limitLow = 1;
   loopScrollView->limitHigh = AllRowNum;

@@ -7,6 +7,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_item.pb.h"
@@ -57,17 +58,14 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   auto row = data->GetItemInfo(itemId);
   if (!row) return;
   shown_ = row;
-  std::string name = GetUIText(row->name());
-  if (row->type() == Proto::Com::IT_Rune)
-    if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
-      name += " Lv." + std::to_string(rune->level());
-  lbItemName->SetText(name);
+  lbItemName->SetText(data->GetItemName(itemId));
   auto core = row->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(itemId) : nullptr;
   const int32 quality = core ? core->quality() : row->quality();
   lbItemQuality->SetText(data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
-  ShowDescription(GetUIText(row->basedesc()));
+  auto rune = data->GetRuneInfo(itemId);
+  ShowDescription(rune ? RoleBagItemVo::EffectOf(*rune) : GetUIText(row->basedesc()));
   ShowIcon(*row);
   ShowCount();
   SetInfoQuality(quality, row->type() == Proto::Com::IT_SoulCore);
@@ -128,6 +126,8 @@ void ItemInfoControl::ShowIcon(const Data::Item& row) {
 void ItemInfoControl::ShowCount() {
   if (!shown_) return;
   const bool isSoulCore = shown_->type() == Proto::Com::IT_SoulCore;
+  const auto atOnce = {kActivity, kExperience, kCampExperience, kSeasonExperience};  // nobody has any lying about
+  Show(lbItemCount, !std::ranges::count(atOnce, shown_->id()));
   SetTxt(lbItemCount, isSoulCore ? Store()->GetSoulCoreNumById(shown_->id()) : Owned(*shown_));
 }
 

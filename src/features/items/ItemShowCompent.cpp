@@ -277,7 +277,7 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
     UpdateItemIcon(spIcon, IconRes(*row), spQuality, row->quality());
   }
   Show(spLLIcon, row->type() == kSpecial);
-  return GetUIText(row->name());
+  return data->GetItemName(row->id());
 }
 
 // --- looks and marks ---

@@ -6,6 +6,7 @@
 #include "core/time/DateTime.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
@@ -111,6 +112,13 @@ int32 RoleBagItemVo::GetRuneEntryVal(int32 entryId) {
   const auto type = static_cast<ENTRY_TYPE>(row->entry_type());
   if (type == ENTRY_TYPE::ATTR_ENTRY) return tables->GetAttributeEntryById(row->entry_pram(), 1)->pram_min();
   return type == ENTRY_TYPE::FUNC_ENTRY ? tables->GetFunctionEntryById(row->entry_pram())->variable_pram() : 0;
+}
+
+std::string RoleBagItemVo::EffectOf(const Data::Rune& rune) {
+  auto entry = DataManager::Instance()->GetEntryById(rune.entry_id());
+  if (!entry) return "";
+  const auto value = static_cast<float>(GetRuneEntryVal(entry->id()));
+  return GetUIText(entry->desc(), {DataManager::GetEntryValueText(value, entry, false)});
 }
 
 void RoleBagItemVo::CreatEntryAttrInfoRuneBase(const RuneLink& link1, const RuneLink& link2, Entries& entries) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -35,4 +36,5 @@ struct RoleBagItemVo {
   static void CreatEntryAttrInfoRuneWords(const RuneLink& link1, const RuneLink& link2, int32 wearPos, Entries& entries,
                                           RuneWordEntries& byWord);
   static int32 GetRuneEntryVal(int32 entryId);
+  static std::string EffectOf(const Data::Rune& rune);  // "Attack +12"
 };

@@ -194,7 +194,7 @@ void CommonBuyItem::ShowThing(int32 id) {
     auto row = tables->GetItemInfo(id);
     if (!row) return;
     icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
-    icon->itemName->SetText(GetUIText(row->name()));
+    icon->itemName->SetText(tables->GetItemName(id));
     ShowDetial(row->desc());
   } else {
     ItemShowCompent::UpdateItemIcon(id, icon->itemSprite, nullptr);

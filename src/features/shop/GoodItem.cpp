@@ -368,7 +368,9 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   BindClick(btnBuy, On<&GoodItem::ShowNormalGoodDetial>(this));
   SetIconAndNum();
   if (!goods_.empty()) SetTxt(labCount, goods_[0].second);
-  SetTxt(labName, itemData ? GetUIText(itemData->name()) : equipData ? GetUIText(equipData->name()) : "");
+  SetTxt(labName, itemData    ? DataManager::Instance()->GetItemName(itemData->id())
+                  : equipData ? GetUIText(equipData->name())
+                              : "");
 }
 
 // ---- Packages of chapters
