@@ -4,7 +4,6 @@
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
-#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
 #include "data/data_item.pb.h"
@@ -40,9 +39,7 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   if (costNum < 0 || !row) return;
   ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
   ShowLack(lbNum, !CanPay(), ToColor(0xd3ccc1));
-  // The head of a page tells how much gold one has.
-  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(itemId);
-  lbNum->SetText((itemId == kGold ? "" : Ex::ChangeCurrencyByW(owned) + "/") + Ex::ChangeCurrencyByW(costNum));
+  lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
 bool ButtonAndTxt::CanPay() const { return Store()->GetRoleBagItemVoQtyByDataId(mItemId) >= mcostNum; }
 

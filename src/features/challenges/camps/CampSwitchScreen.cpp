@@ -62,9 +62,7 @@ bool CampSwitchScreen::CanPay() const {
 }
 void CampSwitchScreen::ShowPrice() {
   Show(mControl->spSwitchCost, Store()->MyCamp() != 0);
-  const int32 owned = Store()->GetRoleBagItemVoQtyByDataId(switchCostItem);
-  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(owned) + "/" + std::to_string(switchCostCount)
-                                                   : GetUIText("ShopFreeBuyLb"));
+  SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
 }
 
