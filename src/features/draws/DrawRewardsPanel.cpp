@@ -235,9 +235,8 @@ std::string DrawRewardsPanel::GetQualityPic(int32 quality) {
   return quality >= 1 && quality <= 6 ? kPictures[quality - 1] : "pic_ChuanShuo";
 }
 
-// The words of a soul core whose frame has the colour of theirs.
 std::string DrawRewardsPanel::GetFashionQualityPic(int32 quality) {
-  return quality == 1 ? "pic_ShiShi" : quality == 2 || quality == 3 ? "pic_ChuanShuo" : "pic_PuTong";
+  return quality == 1 ? "pic_XiYou" : quality == 2 ? "pic_ShiShi" : quality == 3 ? "pic_ChuanShuo" : "pic_PuTong";
 }
 
 std::string DrawRewardsPanel::GetSprName(int32 type) {
