@@ -252,7 +252,7 @@ std::vector<Goods> Grant(Session& session, std::vector<Goods> goods) {
     auto* item = good.count > 0 ? kItems.Find(good.id) : nullptr;
     if (item && item->type() == Proto::Com::IT_Fashion) {
       if (GrantFashion(session, item->effect_value())) continue;
-      good = {kSilk, item->quality()};
+      good = {kSilk, item->quality() + 1};
     } else if (item && item->type() == Proto::Com::IT_HeadIcon &&
                (CountOf(*session.Role(), good.id) > 0 || std::ranges::count(forBag, good.id, &Goods::id))) {
       good = {kSilk, 1};  // it is worn once
