@@ -18,7 +18,6 @@
 #include "data/data_materialCfg.pb.h"
 #include "data/data_recommend.pb.h"
 #include "data/data_refresh.pb.h"
-#include "data/data_rune.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "data/data_suit.pb.h"
 #include "net/NetDataMgr.h"
