@@ -80,11 +80,11 @@ void CampSwitchScreen::OnClickSwitch() {
   auto store = Store();
   const int32 own = store->MyCamp();
   if (!curSelectedCamp) return Refuse("UICampSelect_Title");
-  if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   if (!CanPay()) {
     auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
     return Refuse("uiCompoundLackMaterial", {item ? GetUIText(item->name()) : ""});
   }
+  if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
   if (own && store->GuildNetInfo()->BeInGuild()) return Tip("UICampScreen_NeedExitUnionTips");
   CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, own != 0);
