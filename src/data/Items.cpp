@@ -31,9 +31,7 @@ Ptr<Data::Item> DataManager::GetItemInfoByEffValue(int32 effectValue) {
 }
 std::string DataManager::GetItemName(int32 itemId) {
   auto row = GetItemInfo(itemId);
-  if (!row) return std::to_string(itemId);
-  auto rune = GetRuneInfo(itemId);  // its levels share a name
-  return GetLanguageText(row->name()) + (rune ? " Lv." + std::to_string(rune->level()) : "");
+  return row ? GetLanguageText(row->name()) : std::to_string(itemId);
 }
 Ptr<Data::BagSort> DataManager::GetBagSort(int32 sortId) { return _bagSortList.First<&Data::BagSort::id>(sortId); }
 const Rows<Data::BagSort>& DataManager::GetBagSortList() { return _bagSortList(); }

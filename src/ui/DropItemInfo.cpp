@@ -11,6 +11,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
+#include "data/rows/Items.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemInfoControl.h"
@@ -144,7 +145,7 @@ void DropItemInfo::InitItem(int32 item, int32 num, Handle<SceneObject> parent) {
     auto row = data->GetItemInfo(item);
     if (!row) return;
     Show(spLLIcon, row->type() == kMarked || (row->effect_type() == kFragment && !HasAtlas(*row)));
-    name = data->GetItemName(item);
+    name = FullName(*row);
     color = ColorOf(row->quality());
   } else {
     auto row = data->GetEquipInfo(item);
@@ -201,7 +202,7 @@ void DropItemInfo::InitItemWithName(Ptr<Data::Item> item) {
   }
   if (itemName) {
     itemName->color = ColorOf(item->quality());
-    itemName->SetText(DataManager::Instance()->GetItemName(itemId));
+    itemName->SetText(FullName(*item));
   }
   SetItemType(ItemShowType_Item, 0);
 }

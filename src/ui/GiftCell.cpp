@@ -7,6 +7,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
+#include "data/rows/Items.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
@@ -36,7 +37,7 @@ int32 ShowGiftItem(Handle<SceneObject> cell, int32 itemId) {
   }
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return 0;
-  if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::Instance()->GetItemName(itemId));
+  if (auto name = Child<Label>(cell, "name")) name->SetText(FullName(*row));
   const AtlasSprite& picture = IconRes(*row);
   if (!picture.sprite.empty()) {
     ItemShowCompent::SetItemIcon(icon, picture);

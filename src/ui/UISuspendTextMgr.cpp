@@ -8,6 +8,7 @@
 #include "data/Language.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
+#include "data/rows/Items.h"
 #include "engine/animation/Animation.h"
 #include "engine/scene/Time.h"
 #include "features/items/RoleLevelUpScreen.h"
@@ -43,7 +44,7 @@ void UISuspendTextMgr::PushItemGetTipText(int32 itemId, int32 itemCount) {
   constexpr int32 kFirstEquip = 1000000;
   auto data = DataManager::Instance();
   std::string name;
-  if (itemId < kFirstEquip && data->GetItemInfo(itemId)) name = data->GetItemName(itemId);
+  if (auto item = itemId < kFirstEquip ? data->GetItemInfo(itemId) : nullptr) name = FullName(*item);
   if (auto equip = itemId >= kFirstEquip ? data->GetEquipInfo(itemId) : nullptr) name = GetUIText(equip->name());
   PushCommonTipText(GetUIText("uiNPCStoreObtainNum", {std::to_string(itemCount), name}));
 }

@@ -23,7 +23,6 @@
 #include "features/items/equips/EquipBagScreenControl.h"
 #include "features/items/equips/StrengthenScreen.h"
 #include "features/items/equips/StrengthenScreenControl.h"
-#include "features/soulcores/SoulCoreInfoControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
@@ -160,14 +159,12 @@ TEST_F(BagTest, TheDetailsOfARuneTellWhatItDoesAndHowManyThereAre) {
   EXPECT_FALSE(details[0]->lbBaseDesc->Text().empty());
 }
 
-TEST_F(BagTest, TheDetailsOfASoulCoreAmongPrizesTellWhatItDoesAsItComes) {
+TEST_F(BagTest, TheDetailsOfASoulCoreNameItsQualityAsTheChancesDo) {
   constexpr int32 kStormRegent = 150010;
   auto icon = ItemShowCompent::CopyItemShowCompent(kStormRegent, 1, screen->mPanelRoot);
   icon->OpenDetails(icon, ItemShowType::ItemShowType_Item, kStormRegent, 0);
   World::AdvanceFor(0.5f);
-  auto details = GameUIRoots::Instance->fixedLayout4->GetBelow<SoulCoreInfoControl>();
-  EXPECT_EQ(details->lbSoulCoreLevel->Text(), "1");
-  EXPECT_TRUE(details->soulCoreSkillItems[0]->object->ActiveInHierarchy());
+  EXPECT_EQ(GameUIRoots::Instance->fixedLayout4->GetBelow<ItemInfoControl>()->lbItemQuality->Text(), "Primordial");
 }
 
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {

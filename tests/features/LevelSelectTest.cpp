@@ -30,6 +30,7 @@
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
+#include "features/rooms/ranked/InstanceRankItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
@@ -205,7 +206,8 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
   Hands::Click(below);
   World::AdvanceFor(1);
-  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself
+  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself, with its loot
+  EXPECT_TRUE(wheel->CenterItem()->object->GetBelow<InstanceRankItem>());
   const auto& cards = wheel->scrollViewItems;
   for (int32 floor : {1, 2, 3, 2, 1, 0}) {
     auto card = std::ranges::find(cards, floor, [](auto& each) { return each->DataIndex(); });

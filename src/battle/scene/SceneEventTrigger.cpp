@@ -277,9 +277,10 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
   if (!AppGlobal::isInPvp) onInteractEvent();  // or a friend has taken him into a room
-  // The hero has turned to the book. From where the camera stood the player would see his face afterwards.
-  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
+  // Under the map: the hero has turned to the book, and from where the camera stood the player would see his face
+  // afterwards.
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   hero->ChangeMotionState(MotionState::SLEEP);
   Show(props->Book_obj, true);
 }

@@ -186,7 +186,7 @@ int32 GetSoulCoreFightLevel(Ptr<const SoulCoreInfo> core, Ptr<Data::Soulcore> ro
   if (!core || !row) return 0;
   int32 skillLevels = 0;
   for (auto& slot : SoulCoreUtils::SkillSlots(*row, *core))
-    if (slot.star <= core->StarLv) skillLevels += slot.skill->lv;
+    if (slot.skillId > 0 && slot.star <= core->StarLv) skillLevels += slot.skill->lv;
   return GetSoulCoreFightLevel(row, core->Lv, core->StarLv, core->ProgLv, skillLevels);
 }
 

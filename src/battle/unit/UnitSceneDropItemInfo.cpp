@@ -6,6 +6,7 @@
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
+#include "data/rows/Items.h"
 #include "engine/scene/Maths.h"
 #include "net/NetDataMgr.h"
 
@@ -31,7 +32,7 @@ void UnitSceneDropItemInfo::init(int32 uid) {
 
 std::string UnitSceneDropItemInfo::ItemName() const {
   if (itemEquip_) return GetUIText(itemEquip_->name());
-  return item_ ? DataManager::Instance()->GetItemName(item_->id()) : "No Name";
+  return item_ ? FullName(*item_) : "No Name";
 }
 
 ItemOREquipQuality UnitSceneDropItemInfo::ItemQuality() const {

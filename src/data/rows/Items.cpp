@@ -1,9 +1,18 @@
 #include "data/rows/Items.h"
 
 #include "core/ex/Pairs.h"
+#include "data/DataManager.h"
 #include "data/data_chest_lottery.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "data/rows/Texts.h"
+
+std::string FullName(const Data::Item& row) {
+  auto tables = DataManager::Instance();
+  auto rune = tables->GetRuneInfo(row.id());
+  return tables->GetItemName(row.id()) + (rune ? " Lv." + std::to_string(rune->level()) : "");
+}
 
 const std::vector<int32>& RuneGroupList(const Data::RuneWords& row) { return Numbers(row.rune_group(), ','); }
 const std::vector<int32>& RuneGroupPos(const Data::RuneWords& row) { return Numbers(row.pos(), ','); }

@@ -217,7 +217,7 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   DataManager::GetQualityInfoColor(ItemOREquipQuality(rune->rare()), color, background, frame);
   if (auto item = data->GetItemInfo(rune->item_id())) {
     ItemShowCompent::SetItemIcon(control->spRuneIcon, IconRes(*item));
-    control->lbName->SetText(data->GetItemName(item->id()));
+    control->lbName->SetText(FullName(*item));
     control->lbName->color = color;
     control->spType->spriteName = DataManager::typeSpNameRune.Or(rune->type());
   }

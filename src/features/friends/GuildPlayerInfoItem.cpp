@@ -189,12 +189,12 @@ void PlayerInfoItem::RefreshMemberInfo() {
 void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {
   SoundManager::PlayUISound(GetRewards);
   auto member = guildHUMemberInfo;
-  if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->GoBack();
   Guild()->PlunderMemberDic[member->UID] = member;
-  if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {
+  if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) {  // the list stays until the loading screen covers it
     Store()->SetInstEnterId(kPlunderLevel);
     CClientSendMessage::SendInstanceEnter();
   } else {
+    if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->GoBack();
     BattleSceneManager::Instance()->CreateGuildPlunder(member->UID, nullptr);
   }
 }

@@ -163,7 +163,7 @@ void GuildInfoPanel::InitOtherGuildInfo(const ResGuildInfo& guild) {
   otherGuildData->HandleGuildInfo(guild);
   isFilled_ = false;
   Bind();
-  for (auto& button : {btnGuildCancel, btnHall, btnMemberList, btnDynamicList, btnApplyList}) Show(button, false);
+  for (auto& button : {btnGuildCancel, btnHall, btnDynamicList, btnApplyList}) Show(button, false);
   Bus::AddListener(UIMsg::Guild_Member_Select, On<&GuildInfoPanel::HandleMemberSelect>(this));  // it may be his own
   Bus::AddListener(UIMsg::Guild_Member_Reduce, On<&GuildInfoPanel::HandleMemberReduce>(this));
   ShowTab(goMemberListPanel);

@@ -14,6 +14,7 @@
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
+#include "data/rows/Items.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/skills/fashion/FashionInfoManager.h"
@@ -58,10 +59,11 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   auto row = data->GetItemInfo(itemId);
   if (!row) return;
   shown_ = row;
-  lbItemName->SetText(data->GetItemName(itemId));
+  lbItemName->SetText(FullName(*row));
   auto core = row->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(itemId) : nullptr;
   const int32 quality = core ? core->quality() : row->quality();
-  lbItemQuality->SetText(data->GetEquipQualityName(quality));
+  const bool isPrimordial = core && SoulCore_QUALITY{quality} == SoulCore_QUALITY::Orange;
+  lbItemQuality->SetText(isPrimordial ? GetUIText("DrawPanel_yuanchu") : data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
   auto rune = data->GetRuneInfo(itemId);

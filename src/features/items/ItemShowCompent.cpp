@@ -11,6 +11,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
+#include "data/rows/Items.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
@@ -277,7 +278,7 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
     UpdateItemIcon(spIcon, IconRes(*row), spQuality, row->quality());
   }
   Show(spLLIcon, row->type() == kSpecial);
-  return data->GetItemName(row->id());
+  return FullName(*row);
 }
 
 // --- looks and marks ---

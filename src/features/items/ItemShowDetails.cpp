@@ -2,17 +2,13 @@
 
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
-#include "data/data_soulcore.pb.h"
 #include "features/items/ItemInfoControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagInfo.h"
 #include "features/items/equips/EquipDrawingInfo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
-#include "features/soulcores/SoulCorePreviewScreen.h"
-#include "features/soulcores/SoulCoreUtils.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
 #include "net/NetDataMgr.h"
-#include "net/records/SoulCores.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/WidgetTemplates.h"
@@ -135,26 +131,12 @@ void ItemShowDetails::Lift(const Control& control) const {
   }
 }
 
-// One that nobody has yet, as it comes.
-static Shared<SoulCoreItemVo> NewCore(Ptr<Data::Soulcore> row) {
-  auto core = MakeShared<SoulCoreItemVo>();
-  core->sData = row;
-  core->sInfo = SoulCorePreviewScreen::GetPreviwSoulCoreInfo(row);
-  core->sInfo->Lv = 1;
-  core->sInfo->StarLv = row->origin_star();
-  core->sInfo->ProgLv = 0;
-  return core;
-}
-
 void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32 dataId, uint64 infoId) {
   using enum ItemShowType;
   Click();
   auto store = Store();
   auto closed = Action<>(owner, [this] { OnCloseInfo(); });
-  const auto fighter = type == ItemShowType_Item ? DataManager::Instance()->GetSoulcoreInfo(dataId) : nullptr;
-  if (fighter && SoulCoreUtils::IsFighter(*fighter)) {
-    OpenSoulcore(owner, NewCore(fighter));
-  } else if (type == ItemShowType_Item) {
+  if (type == ItemShowType_Item) {
     LoadItemInfo(infoParent,
                  Action<Handle<ItemInfoControl>>(owner,
                                                  [=, this](Handle<ItemInfoControl> panel) {

@@ -22,6 +22,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/rows/Icons.h"
+#include "data/rows/Items.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/RecommendScreen.h"
 #include "features/items/ItemShowCompent.h"
@@ -194,7 +195,7 @@ void CommonBuyItem::ShowThing(int32 id) {
     auto row = tables->GetItemInfo(id);
     if (!row) return;
     icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
-    icon->itemName->SetText(tables->GetItemName(id));
+    icon->itemName->SetText(FullName(*row));
     ShowDetial(row->desc());
   } else {
     ItemShowCompent::UpdateItemIcon(id, icon->itemSprite, nullptr);

@@ -19,6 +19,7 @@
 #include "data/data_normal_goods.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_transactions.pb.h"
+#include "data/rows/Items.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/SalesManager.h"
@@ -368,9 +369,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   BindClick(btnBuy, On<&GoodItem::ShowNormalGoodDetial>(this));
   SetIconAndNum();
   if (!goods_.empty()) SetTxt(labCount, goods_[0].second);
-  SetTxt(labName, itemData    ? DataManager::Instance()->GetItemName(itemData->id())
-                  : equipData ? GetUIText(equipData->name())
-                              : "");
+  SetTxt(labName, itemData ? FullName(*itemData) : equipData ? GetUIText(equipData->name()) : "");
 }
 
 // ---- Packages of chapters

@@ -21,6 +21,7 @@
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/guild/GuildData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -56,6 +57,8 @@ void CClientSendMessage::SendInstanceEnter() {
   request.set_enter_rank(Store()->LevelRank);
   auto comeBack = [](bool isLetIn) {
     if (isLetIn) return;
+    // From the guild's hall he wanted to plunder somebody. Else that one would come, too, when he tries another.
+    if (GameAppStateManager::IsIn(GameAppState::GuildCamp)) Store()->GuildNetInfo()->PlunderMemberDic.clear();
     // He is where he was: on a floor whose next one stays shut, or in the story, which would be asked for as a floor.
     const auto floor = BattleSceneManager::Instance()->instanceRank;
     Store()->LevelRank = GameAppStateManager::IsIn(GameAppState::BattlePVE) && floor ? floor->rank_id() : 0;

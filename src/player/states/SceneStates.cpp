@@ -78,6 +78,7 @@ void PlayerStateSleepTree::Process(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateSleepTree::Exit(EntityPlayerBase& owner, const Args& args) {
   PlayTree("item01_Hugtree_idel");
+  if (owner.m_ActorCtrl->_moveCtrl->IsClicked()) return;  // he goes on: to look back would spin him round
   auto city = MainCityTimeLineCtrl::Instance;
   const bool sees = city && city->tree && city->tree->object->ActiveInHierarchy();  // it may not have grown yet
   if (sees && !GameUIRoots::GetUI("$PlotDialogScreen/PlotBaseDialogScreen.prefab"))

@@ -35,6 +35,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 
 using enum COG_MODE;
 
@@ -258,7 +259,7 @@ void COGMainScreen::UpdateCountdown() {
     panel.lbSurplusTime->SetText(GetUIText("uiCOGScreen_lbDownTime", {Ex::FormatTimeStrWithDays(left)}));
     Show(panel.lbSurplusTime->object->Parent(), isRunning);
     Show(panel.RightgroupScroll, isRunning);
-    Show(panel.noOpenSea, !isRunning);
+    Show(panel.noOpenSea, !isRunning && !UINetWaitting::KeepsInputAway());  // the answer may still be on its way
   };
   ProxyUser::QuickCOGInfo quick;
   const bool isQuickRunning = ProxyUser::Instance()->UpdateQuickCOGInfo(quick);

@@ -6,12 +6,11 @@
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_chapter_introduc.pb.h"
-#include "data/data_dead_alive.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_instance.pb.h"
-#include "data/data_scene_cfg.pb.h"
 #include "features/chapters/AdvisedPower.h"
+#include "features/chapters/UsualDrops.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/worldmap/LevelTitle.h"
@@ -145,23 +144,6 @@ void LevelSelectPanel::SetChaosPanel(bool chaos) {
 }
 
 // ---- What it brings
-
-// Gold and coins come each time, and one of what the level is known for; a soul brings more.
-static std::vector<ItemShowVo> UsualDrops(const Data::Instance& level) {
-  auto tables = DataManager::Instance();
-  std::vector<ItemShowVo> drops;
-  auto scene = tables->GetLevelCfg(Ex::ParseInt(level.level_cfg_id()));
-  for (auto& soul : Split(scene ? scene->doa_idid() : "", ','))
-    if (auto boss = tables->GetDeadAliveData(Ex::ParseInt(soul)))
-      for (auto& drop : tables->GetDropListByGroupID(boss->dead_reward())) drops.push_back(drop);
-  for (auto& drop : CommonUtil::GetDorpItem(level.item_list())) drops.push_back(drop);
-  if (level.drop_gold() > 0) drops.push_back({kGold, 1});
-  drops.push_back({kRescueCoin, 1});
-  std::vector<ItemShowVo> once;
-  for (auto& drop : drops)
-    if (std::ranges::find(once, drop.itemId, &ItemShowVo::itemId) == once.end()) once.push_back(drop);
-  return once;
-}
 
 void LevelSelectPanel::SetReward() {
   size_t used = 0;

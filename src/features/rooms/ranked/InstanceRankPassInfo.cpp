@@ -5,15 +5,13 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "data/data_dead_alive.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
-#include "data/data_scene_cfg.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/AdvisedPower.h"
+#include "features/chapters/UsualDrops.h"
 #include "features/rooms/FloorRecords.h"
 #include "features/rooms/ranked/InstanceRankItem.h"
 #include "net/NetDataMgr.h"
@@ -130,16 +128,10 @@ void InstanceRankPassInfo::OnRecords() {
 
 // What the level itself gives, as opposed to its floors.
 static std::vector<FloorReward> RewardsOfLevel() {
-  auto tables = DataManager::Instance();
   auto store = Store();
-  auto level = tables->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
-  auto scene = level ? tables->GetLevelCfg(Ex::ParseInt(level->level_cfg_id())) : nullptr;
-  Ptr<Data::DeadAlive> boss;  // of any battle there
-  for (auto& soul : Split(scene ? scene->doa_idid() : "", ','))
-    if (!boss) boss = tables->GetDeadAliveData(Ex::ParseInt(soul));
   std::vector<FloorReward> rewards;
-  if (boss)
-    for (auto& item : tables->GetDropListByGroupID(boss->dead_reward()))
+  if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
+    for (auto& item : UsualDrops(*level))
       if (rewards.size() < 3) rewards.push_back({item});
   return rewards;
 }
