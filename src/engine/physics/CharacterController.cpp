@@ -43,9 +43,10 @@ bool CharacterController::Move(Vector3 motion) {
   return isStopped;
 }
 
-// Goes as far as it can, then along what has stopped it, until the way is used up or it stands in a corner.
+// Goes as far as it can, then along what has stopped it, until the way is used up, leads back or ends in a corner.
 CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion, float gentle, float slimmer) {
   auto isOther = [](Collider* obstacle) { return dynamic_cast<CharacterController*>(obstacle) != nullptr; };
+  const Vector3 ahead = motion.Normalized();
   Vector3 walls[4];
   Way way = Way::Free;
   bool hasMetOthers = false;
@@ -73,6 +74,7 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
     walls[turn] = meeting.normal.Flat().Normalized();
     motion = direction * (length - meeting.distance);
     motion -= walls[turn] * Vector3::Dot(motion, walls[turn]);
+    if (Vector3::Dot(motion, ahead) < -1e-5f * length) return way;  // else he trembles between two things
     for (int i = 0; i < turn; i++)
       if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return way;
   }

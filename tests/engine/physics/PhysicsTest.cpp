@@ -167,6 +167,16 @@ TEST(Controller, StopsAtWallsHoweverLongTheWayAndSlidesAlong) {
   ExpectNear(inCorner + Vector3{-1, 0, -1}, hero->object->Position());
 }
 
+TEST(Controller, ComesToRestBetweenTwoThings) {
+  auto hero = Fighter({0.1f, 0, -2});
+  for (float side : {-0.9f, 0.9f}) Body<BoxCollider>("crate", {side, 0.5f, 0}, Vector3::one, {0, 20 * side, 0});
+  for (int i = 0; i < 40; i++) {
+    const float before = hero->object->Position().z;
+    hero->Move({0, 0, 0.15f});
+    ASSERT_GE(hero->object->Position().z, before - 0.001f) << "step " << i;
+  }
+}
+
 TEST(Controller, PassesWhatTheFloorCheckLifts) {
   struct {
     const char* what;
