@@ -1,5 +1,6 @@
 #include "data/rows/Items.h"
 
+#include "com/com_item.pb.h"
 #include "core/ex/Pairs.h"
 #include "data/DataManager.h"
 #include "data/data_chest_lottery.pb.h"
@@ -8,10 +9,14 @@
 #include "data/data_rune_words.pb.h"
 #include "data/rows/Texts.h"
 
+Ptr<Data::Rune> RuneOf(const Data::Item& row) {
+  if (row.type() != Proto::Com::IT_Rune) return nullptr;
+  return DataManager::Instance()->GetRuneInfo(row.effect_value() > 0 ? row.effect_value() : row.id());
+}
+
 std::string FullName(const Data::Item& row) {
-  auto tables = DataManager::Instance();
-  auto rune = tables->GetRuneInfo(row.id());
-  return tables->GetItemName(row.id()) + (rune ? " Lv." + std::to_string(rune->level()) : "");
+  auto rune = RuneOf(row);
+  return DataManager::Instance()->GetItemName(row.id()) + (rune ? " Lv." + std::to_string(rune->level()) : "");
 }
 
 const std::vector<int32>& RuneGroupList(const Data::RuneWords& row) { return Numbers(row.rune_group(), ','); }

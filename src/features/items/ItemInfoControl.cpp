@@ -66,7 +66,7 @@ void ItemInfoControl::UpdateItemInfo(int32 itemId) {
   lbItemQuality->SetText(isPrimordial ? GetUIText("DrawPanel_yuanchu") : data->GetEquipQualityName(quality));
   SetTxt(lbItemLevel, row->require_level());
   lbDesc->SetText(GetUIText(row->desc()));
-  auto rune = data->GetRuneInfo(itemId);
+  auto rune = RuneOf(*row);
   ShowDescription(rune ? RoleBagItemVo::EffectOf(*rune) : GetUIText(row->basedesc()));
   ShowIcon(*row);
   ShowCount();
