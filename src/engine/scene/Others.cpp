@@ -23,7 +23,7 @@ Threads& threads = *new Threads;
 std::atomic<bool> areInStep = false;
 std::atomic<double> passed = 0;  // s, in step
 std::atomic<double> ahead = 0;   // s, of the real clock: whoever is no longer kept in step sees no leap
-std::chrono::sys_seconds begun;  // the date at which nothing had passed: a whole second, like any other time
+std::chrono::sys_seconds begun;  // the date at which nothing had passed: today's noon, so that no day ends by chance
 
 double RealClock() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -42,7 +42,7 @@ void Others::KeepInStep(bool on) {
   std::lock_guard lock(threads.mutex);
   if (on) {
     passed = 0;
-    begun = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
+    begun = std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now()) + std::chrono::hours(12);
   } else {
     ahead = Now() - RealClock();
   }
