@@ -118,8 +118,12 @@ void NetworkUserClient::onPvpDropLine() {
     TellLostLine(On<&BackToCityFromDuel>(), isHostHere_ ? "uiRoomServerLost" : "UIPopTips_DuelDropLine");
 }
 
-// In these fights a lost line is told by a message. A lost nest goes on to its result.
-static bool HasMessage() { return !IsWaiting() && LevelType() != Proto::CS::IT_MultiplayerNest; }
+// In a fight a lost line is told by a message. A lost nest goes on to its result, and so does a trial that is won; one
+// that still loads ends without a word.
+static bool HasMessage() {
+  if (IsWaiting() || LevelType() == Proto::CS::IT_MultiplayerNest) return false;
+  return LevelType() != Proto::CS::IT_Active || (!TTOBManager::isWon() && GameUIRoots::Get<FightUICommonPanel>());
+}
 
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
@@ -135,7 +139,7 @@ void NetworkUserClient::LeaveRoomBehind() {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
       if (TTOBManager::isWon())
         TTOBManager::Instance()->Leave(true, true, isHostHere_);
-      else if (GameUIRoots::Get<FightUICommonPanel>())
+      else if (HasMessage())
         TellLostLine(On<&BackToCityFromTrial>(), isHostHere_ ? "uiRoomServerLost" : kHostLost);
     }
   }
