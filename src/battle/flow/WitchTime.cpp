@@ -60,7 +60,9 @@ void Tick(Handle<EntityBase> entity) {
 }  // namespace
 
 void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
-  if (HasCompany()) return SlowEnemies(entity.As<EntityPlayerMain>(), scale, seconds);  // time is everybody's
+  const auto player = entity.As<EntityPlayerMain>();
+  if (!player) return;
+  if (HasCompany()) return SlowEnemies(player, scale, seconds);  // time is everybody's
   if (entity != AppGlobal::m_MainPlayer) return;
   MakeWayFor(entity);
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;

@@ -211,6 +211,7 @@ void HeadIconSettingsScreen::Unlock() {
       if (!entry.isLocked || Store()->GetRoleBagItemVoQtyByDataId(entry.id) < 1) continue;
       entry.isLocked = false;
       item->Init(entry, On<&HeadIconSettingsScreen::Select>(this));
+      item->SetSelectState(item == selected_[static_cast<size_t>(entry.kind)]);
       if (item == Selected()) Select(item);
     }
 }
