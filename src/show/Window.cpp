@@ -195,17 +195,18 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
   }
 }
 
+static bool IsField(Handle<SceneObject> object) {
+  return object && object->ActiveInHierarchy() && object->Get<InputField>();
+}
+
 // Text is written while a field is chosen: then a display without keys draws some, and a method for Chinese helps. It
 // begins while the mouse is still on its way there, or the first letters after the click would be lost.
 void Window::FollowField() const {
-  auto isField = [](Handle<SceneObject> object) {
-    return object && object->ActiveInHierarchy() && object->Get<InputField>();
-  };
   const auto chosen = EventCamera::SelectedObject();
-  const bool writes = isField(chosen) || (!Input::cursorLocked && isField(EventCamera::HoveredObject()));
+  const bool writes = IsField(chosen) || (!Input::cursorLocked && IsField(EventCamera::HoveredObject()));
   if (writes != static_cast<bool>(SDL_IsTextInputActive())) writes ? SDL_StartTextInput() : SDL_StopTextInput();
   // The method shows what it proposes right below the field.
-  const auto body = isField(chosen) && EventCamera::Main() ? chosen->Get<Collider>() : nullptr;
+  const auto body = IsField(chosen) && EventCamera::Main() ? chosen->Get<Collider>() : nullptr;
   if (!body) return;
   const Rect area = Hands::AreaOf(*body);
   auto points = [this](float pixels) { return ToInt(pixels / scale_); };
@@ -320,10 +321,16 @@ void Window::ReadInput() {
         ReadEdit(event.key.keysym.sym);
         ReadShortcut(event.key.keysym);
         if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym), true);
+        walks_ = event.key.repeat && (walks_ || !IsField(EventCamera::SelectedObject()));
         break;
-      case SDL_KEYUP: Input::SetKey(KeyOf(event.key.keysym), false); break;
+      case SDL_KEYUP:
+        Input::SetKey(KeyOf(event.key.keysym), false);
+        walks_ = false;
+        break;
       case SDL_KEYMAPCHANGED: ReadKeyCaps(); break;
-      case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+      case SDL_TEXTINPUT:
+        if (!walks_) Input::Type(event.text.text);
+        break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:
         Input::SetTouch(static_cast<int32>(event.tfinger.fingerId),

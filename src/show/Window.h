@@ -40,6 +40,7 @@ class Window {
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;
+  bool walks_ = false;     // by a key that he has held since before a page opened: it isn't meant for that one's field
   size_t opened_ = 0;      // addresses so far
   std::string clipboard_;  // as the system has it from us, or we from it
 
