@@ -57,14 +57,19 @@ void HandleGuildSearchRes(Shared<ResGuildList> found) {
   Tell<UIMsg::Guild_Search>(guilds);
 }
 
+bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty(); }
+
+// Also the first to tell who came or went while he was away, or his line broken.
 void HandleGuildInfoRes(Shared<ResGuildInfo> guild) {
+  const int32 before = Own()->guildId;
   Own()->HandleGuildInfo(*guild);
+  const bool isMember = Own()->BeInGuild();
+  if (isMember && IsFirst()) GuildScreen::NoteFirstJoin();
+  if (Own()->guildId != before) isMember ? Tell<UIMsg::Guild_Create>() : Tell<UIMsg::Guild_Exit>();
   Tell<UIMsg::Guild_Info>();
   RedPointManager::Instance()->CheckFunctionDailyRedPoint(FunctionType::GuildSystem);
   Tell<UIMsg::Guild_Camp_Change>();
 }
-
-bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty(); }
 
 // Behind the reward for the first guild, if there is one: its page has the same place.
 void Welcome(Action<> tell) {
