@@ -162,6 +162,13 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
     EXPECT_FALSE(control.cailiaoObj->ActiveSelf());  // it has come out of the fire, and is alone
   }
   EXPECT_FALSE(Cell(*control.bag, 10403001));  // the best there is
+
+  ASSERT_TRUE(Click(control.btnBack));
+  auto cell = control.bag->Cells().at(0);
+  ASSERT_TRUE(Click(cell->btnItem));
+  ASSERT_TRUE(Click(control.oldPiece->panel->mControl->tgProtect));
+  ASSERT_TRUE(Click(control.btnBack));
+  EXPECT_TRUE(cell->object->FindBelow("goProtected")->ActiveInHierarchy());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

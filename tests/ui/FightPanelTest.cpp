@@ -16,6 +16,7 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "cs/cs_login.pb.h"
 #include "data/Language.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
@@ -465,6 +466,11 @@ TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   EXPECT_FALSE(bar->content->ActiveSelf());  // before it has its place
   World::AdvanceFor(0.1f);
   EXPECT_TRUE(bar->content->ActiveSelf());
+  boss->monsterInfo->SetName("Geography");  // a player may call himself like a text of ours
+  boss->monsterInfo->OtherRoleInfo = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  bar->Init(boss->m_EntityGo, boss->GetUnitInfo(), true, nullptr, nullptr);
+  EXPECT_EQ(bar->spNameBoss->Text(), "Geography");
+  World::AdvanceFor(0.1f);
   auto fromEdge = [&] {  // pixels
     const float y = bar->object->Position().y - GameUIRoots::Instance->object->Position().y;
     return (1 - y) / 2 * static_cast<float>(Display::height);
