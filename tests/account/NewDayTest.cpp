@@ -230,6 +230,18 @@ TEST_F(NewDay, BringsTheExchangeShopItsMarks) {
   EXPECT_TRUE(GameUIRoots::Get<City>()->control->exchangeRedPoint->ActiveSelf());
 }
 
+TEST_F(NewDay, EndsTheSevenDaysOnTheirPage) {
+  const int32 day = local::Today() + 7;
+  ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
+  const Page& party = kPages[0];
+  party.open(*GameUIRoots::Get<City>());
+  ASSERT_TRUE(Play([&] { return Get(party); }));
+  BringMidnight(day);
+  EXPECT_TRUE(Play([&] { return !Get(party); }));
+  Wait(10);
+  EXPECT_TRUE(WayHome::IsInCity()) << "nothing has been asked for, and nothing is refused";
+}
+
 TEST_F(NewDay, IsOnAllPages) {
   auto next = [&](auto isWanted) {
     int32 day = local::Today() + 1;

@@ -102,7 +102,7 @@ TEST_F(RedPointChecksTest, LoginRewardsWithinTheirTime) {
   EXPECT_FALSE(check());
   info.set_daily_login_count(3);
   EXPECT_TRUE(check());
-  ProxyUser::Instance()->GetServerTime(Noon + Day + 1);
+  ProxyUser::Instance()->GetServerTime(Noon + Day);
   EXPECT_FALSE(check());
   EventPageLoginTimeLimit::info = nullptr;
 }

@@ -35,12 +35,7 @@ void RedPointManager::CheckNewPlayerLogin() {
 }
 
 void RedPointManager::CheckLoginTimeLimit() {
-  auto& info = EventPageLoginTimeLimit::info;
-  const auto now = static_cast<uint64>(ProxyUser::Instance()->ServerTime());
-  HaveLoginTimeLimitReward = info && now >= info->start_date() && now <= info->end_date() &&
-                             std::ranges::any_of(info->reward_list(), [&](auto& reward) {
-                               return reward.day() <= info->daily_login_count() && !reward.is_get();
-                             });
+  HaveLoginTimeLimitReward = !EventPageLoginTimeLimit::ClaimableDays().empty();
 }
 
 bool RedPointManager::CheckSevenDayTask(int32 day) {

@@ -25,18 +25,20 @@
 using Bus = MessageDispatcher<UIMsg>;
 using Days = MessageDispatcher<DayMsg>;
 
-static std::vector<int32> ClaimableDays() {
-  auto& info = *EventPageLoginTimeLimit::info;
+static bool IsOn() {
+  auto& info = EventPageLoginTimeLimit::info;
+  const auto now = static_cast<uint64>(ProxyUser::Instance()->ServerTime());
+  return info && info->start_date() <= now && now < info->end_date();
+}
+std::vector<int32> EventPageLoginTimeLimit::ClaimableDays() {
   std::vector<int32> days;
-  for (auto& entry : info.reward_list())
-    if (!entry.is_get() && entry.day() <= info.daily_login_count()) days.push_back(entry.day());
+  if (!IsOn()) return days;
+  for (auto& entry : info->reward_list())
+    if (!entry.is_get() && entry.day() <= info->daily_login_count()) days.push_back(entry.day());
   return days;
 }
 
-bool EventPageLoginTimeLimit::isEventEnable() {
-  const auto now = static_cast<uint64>(ProxyUser::Instance()->ServerTime());
-  return info && info->start_date() < now && now < info->end_date();
-}
+bool EventPageLoginTimeLimit::isEventEnable() { return IsOn(); }
 std::string EventPageLoginTimeLimit::GetEventTitle() { return GetUIText(info->title()); }
 
 void EventPageLoginTimeLimit::EventInitialize() {
@@ -81,6 +83,7 @@ Routine EventPageLoginTimeLimit::StartTimeCounter(Handle<Label> label, int64 rem
     label->SetText(GetUIText("uiSevenDayCountDown", {Ex::FormatTimeStrWithDays(remaining)}));
     AWAIT(Seconds(1));
   }
+  if (label) label->SetText(GetUIText("uiSevenDayCountDownOver"));
 }
 
 void EventPageLoginTimeLimit::InitItem(ItemShowCompent& cell, const Proto::CS::DailyRewardInfo& entry) {
@@ -94,7 +97,7 @@ void EventPageLoginTimeLimit::InitItem(ItemShowCompent& cell, const Proto::CS::D
     Show(cell.object->Find("FinalEff"), false);
     cell.spIcon->color = Color::black;
     cell.lbItemNum->color = caption->color = LoginDays::kFaded;
-  } else if (day <= info->daily_login_count()) {
+  } else if (Has(ClaimableDays(), day)) {
     BindClick(cell.btnIcon,
               [day](auto) { CClientSendMessage::SendActivityLoginTimeLimitRewardReq(info->activity_id(), {day}); });
   } else {

@@ -12,6 +12,7 @@ class LoadImageController;
 class EventPageLoginTimeLimit final : public EventPage {
  public:
   static inline Shared<Proto::CS::ResActivityLoginTimeLimitInfo> info;  // as the server has told it last
+  static std::vector<int32> ClaimableDays();  // none once it is over: what was left comes by letter
 
   bool isEventEnable() override;
   std::string GetEventTitle() override;

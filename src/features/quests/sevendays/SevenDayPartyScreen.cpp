@@ -17,7 +17,10 @@ void SevenDayPartyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   BindClick(c.btnBack, {this, [this] { OnClose(); }});
-  Listen(DayMsg::NewDay, [] { CClientSendMessage::SendGetSevenDayInfoReq(); });
+  Listen(DayMsg::NewDay, {this, [this] {
+                            CountDown();
+                            if (!IsClosed()) CClientSendMessage::SendGetSevenDayInfoReq();
+                          }});
   if (auto event = Store()->ActivitySevenDay) activeCountDown = event->active_count_down();
   for (size_t i = 0; i < c.btn7Days.size(); i++)
     c.btn7Days[i]->onChange.Add(Action<>(this, [this, i] {
@@ -74,9 +77,12 @@ void SevenDayPartyScreen::UpdateItemInfo() {
 
 void SevenDayPartyScreen::CountDown() {
   activeCountDown = endsAt_ - ProxyUser::Instance()->ServerTime();
+  if (activeCountDown < 1) {
+    Tip("SevenDaysOver");
+    return OnClose();
+  }
   LockDays();
   UpdateCDTimeStr();
-  if (activeCountDown < 1) control->CancelInvoke();
 }
 void SevenDayPartyScreen::UpdateCDTimeStr() {
   SetTxt(control->lbActivityRemainTimeInfo,
