@@ -57,6 +57,11 @@ static Handle<SceneObject> WayBack() {
 
 void Beside::OnClick() { EventCamera::Click(WayBack()); }
 
+// Whoever plays by gamepad goes to its button first, which a chosen field would keep him from.
+void ChosenFirst::OnEnable() {
+  if (!CustomInputManager::Instance()->IsGamePadInput()) EventCamera::SetSelectedObject(object);
+}
+
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
 }

@@ -46,6 +46,12 @@ class TakesText final : public Component {};
 // The end of a fight isn't closed: this leads into the city, and B presses it.
 class LeadsHome final : public Component {};
 
+// A field of text that its window is there for: who opens that writes at once.
+class ChosenFirst final : public Component {
+ public:
+  void OnEnable() override;
+};
+
 // Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 

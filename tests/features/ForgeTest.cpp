@@ -109,7 +109,9 @@ TEST_F(FurnaceTest, SwallowsPiecesForGold) {
   const int64 gold = Count(1001);
   const size_t pieces = Store()->RoleBagEquips.size();
   ASSERT_TRUE(Click(control.btnFill));
-  EXPECT_EQ(control.fillItems[3]->mBagItemVo != nullptr, true);
+  auto worst = control.fillItems[0]->mBagItemVo, better = control.fillItems[3]->mBagItemVo;
+  ASSERT_TRUE(better);
+  EXPECT_GE(NetDataMgr::SortEquipByQuality(worst, better), 0);
   ASSERT_TRUE(Click(control.btnSwallow));
   ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.size() == pieces - 4; }));
   EXPECT_EQ(Count(1001), gold - 4 * 200);
@@ -155,13 +157,23 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
     ASSERT_TRUE(cell);
     const uint64 id = cell->mBagItemVo->eInfo->item_info().id();
     ASSERT_TRUE(Click(cell->btnItem));
+    auto& details = *control.oldPiece->panel->mControl;
+    ASSERT_TRUE(Click(details.btnBattleLevel));
     ASSERT_TRUE(Click(control.btnEvolution));
     ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == next; }));
     EXPECT_EQ(Count(2001), iron -= price);
     World::AdvanceFor(2);
-    EXPECT_FALSE(control.cailiaoObj->ActiveSelf());  // it has come out of the fire, and is alone
+    EXPECT_FALSE(control.cailiaoObj->ActiveSelf());               // it has come out of the fire, and is alone
+    EXPECT_FALSE(details.battleLevelDesc->object->ActiveSelf());  // that told of the old one
   }
   EXPECT_FALSE(Cell(*control.bag, 10403001));  // the best there is
+
+  ASSERT_TRUE(Click(control.btnBack));
+  auto cell = control.bag->Cells().at(0);
+  ASSERT_TRUE(Click(cell->btnItem));
+  ASSERT_TRUE(Click(control.oldPiece->panel->mControl->tgProtect));
+  ASSERT_TRUE(Click(control.btnBack));
+  EXPECT_TRUE(cell->object->FindBelow("goProtected")->ActiveInHierarchy());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

@@ -1,4 +1,6 @@
 #include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_friend.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/FriendNetInfo.h"
@@ -6,8 +8,11 @@
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Friends.h"
+#include "net/send/Social.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
 
 namespace {
 
@@ -74,6 +79,20 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
   EXPECT_TRUE(Play([&] { return find("btnReback")->ActiveInHierarchy(); }));
   EXPECT_FALSE(find("btnBlock")->ActiveInHierarchy());
+}
+
+TEST_F(RoleInfoTest, WhoeverEndsAFriendshipCanBeAskedAgain) {
+  Player falk(server, "ben", "Falk");
+  falk.client.Send(CT_Friend, CC_FriendApplyAllReq, ToJson(ReqFriendIds{std::to_string(Store()->roleId)}));
+  ASSERT_TRUE(Play([] { return !Store()->FriendInfo()->FriendApplyList.empty(); }));
+  CClientSendMessage::SendFriendAgreeAllReq({falk.Id()});
+  ASSERT_TRUE(Play([&] { return Store()->FriendInfo()->IsInFriendDic(falk.Id()); }));
+  Open(falk.Id());
+  auto page = screen->control->roleInfoPanel->object;
+  ASSERT_TRUE(page->FindBelow("btnDelete")->ActiveInHierarchy());
+  falk.client.Send(CT_Friend, CC_FriendDeleteReq, ToJson(ReqFriendDelete{Store()->roleId}));
+  EXPECT_TRUE(Play([&] { return page->FindBelow("btnApply")->ActiveInHierarchy(); }));
+  EXPECT_FALSE(page->FindBelow("btnDelete")->ActiveInHierarchy());
 }
 
 }  // namespace

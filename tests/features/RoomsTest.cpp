@@ -134,6 +134,7 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   EXPECT_EQ(Shown(*panel), "Locked ");
   ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));
   EXPECT_FALSE(AppGlobal::isInPvp);  // not without the password
+  EXPECT_TRUE(screen->control->iptPassward->IsSelected());  // he can write at once
   for (const std::string password : {"please", "sesame"}) {
     screen->control->iptPassward->SetValue(password);
     ASSERT_TRUE(Click(screen->control->btnConfig));

@@ -20,7 +20,13 @@ namespace {
 bool isSaid = false;
 double next = 0;  // s of real time; there is quiet between two
 
-// As long as the fight is seen. What was cut short, by a film or his death, comes again.
+// Neither hidden by a film nor by a line of the story.
+bool IsSeen(Handle<FightUICommonPanel> panel) {
+  auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
+  return box && !box->GoAppear->ActiveSelf() && panel && panel->mPanelRoot->ActiveSelf();
+}
+
+// What the story or his death has soon cut short comes again.
 Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::string key) {
   const struct Said {
     Said() {
@@ -35,11 +41,10 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::st
     }
   } said;
   GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, nullptr, nullptr);
-  for (float left = static_cast<float>(row->close_timer()); left > 0; left -= Time::deltaTime) {
-    AWAIT(NextFrame());
-    if (!panel || !panel->mPanelRoot->ActiveSelf()) co_return;
-  }
-  QevPlayerPrefs::Instance()->SetBool(key, true);
+  const auto time = static_cast<float>(row->close_timer());
+  float seen = 0;
+  for (; seen < time && IsSeen(panel); seen += Time::deltaTime) AWAIT(NextFrame());
+  if (seen > time / 2) QevPlayerPrefs::Instance()->SetBool(key, true);
 }
 
 }  // namespace
@@ -57,9 +62,7 @@ void Teach(Lesson lesson) {
   // During a film, while the story says a line, or once the fight is decided, it would be missed.
   if (BattleSceneManager::Instance()->Stage() > LevelStage::Running) return;
   if (RidingManager::Instance()->Mount()) return;  // he can't do up there what it asks for
-  if (!panel->mPanelRoot->ActiveSelf() || !FightUICommonControl::EnableUI) return;
-  auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
-  if (!box || box->GoAppear->ActiveSelf()) return;
+  if (!FightUICommonControl::EnableUI || !IsSeen(panel)) return;
   const auto id = static_cast<int32>(lesson);
   auto row = DataManager::Instance()->GetFightGuideById(id);
   if (!row) return;

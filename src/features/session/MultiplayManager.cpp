@@ -184,7 +184,7 @@ void MultiplayManager::StartTeamBattleGame() {
   if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
   if (RoomProperty->IsFull()) return startTeamBattleGame();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
-                                        On<&MultiplayManager::startTeamBattleGame>(this));
+                                        {NetworkUserServer::Local(), [this] { startTeamBattleGame(); }});
 }
 void MultiplayManager::startTeamBattleGame() {
   if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");  // somebody has come during the question

@@ -5,6 +5,7 @@
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/ElementResistView.h"
@@ -79,7 +80,8 @@ void MonsterHpBarManager::AddBossHpBar(Handle<EnitiyMonsterBase> monster) {
 
 Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBoss) {
   AWAIT(ScreenIsThere());
-  if (!monster || !monster->m_EntityGo) co_return;
+  const bool hasResult = BattleSceneManager::Instance()->Stage() >= LevelStage::Result;  // his line broke as he loaded
+  if (!monster || !monster->m_EntityGo || hasResult) co_return;
   auto& all = *root->control;
   const int32 type = monster->monsterInfo->monsterProperty->hp_ui_type();
   const auto asset = !isBoss     ? all.NormalHpBar

@@ -55,6 +55,12 @@ static float LifeOf(UnitBaseInfo& unit) {
   return std::max(static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax()), kLeast);
 }
 
+// Whoever looks like a player is called what that player has typed.
+static std::string NameOf(UnitBaseInfo& unit) {
+  auto info = dynamic_cast<UnitMonsterInfo*>(&unit);
+  return info && !info->OtherRoleInfo ? GetUIText(unit.Name()) : CommonUtil::Typed(unit.Name());
+}
+
 static Color ColorOfCamp(Data::Camp camp) {
   switch (static_cast<int32>(camp)) {
     case 1: return {50 / 255.0f, 156 / 255.0f, 245 / 255.0f, 1};
@@ -100,7 +106,7 @@ void MonsterHpBarUI::Init(Handle<SceneObject> obj, Handle<UnitBaseInfo> p, bool 
 
 // "title.name": the name is a key again.
 void MonsterHpBarUI::InitBoss(Action<int32, int32> onStagger, Action<std::string> onStaggerExit) {
-  auto parts = Split(GetUIText(pro->Name()), '.');
+  auto parts = Split(NameOf(*pro), '.');
   if (parts.size() > 1) {
     spTitleBoss->SetText(parts[0]);
     spNameBoss->SetText(GetUIText(parts[1]));
@@ -128,7 +134,7 @@ void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   spNameNoraml->color = isHero ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
   isHostileHero_ = isHero && pro->Kyv2NewCamp == Data::CampENERMY;
   if (isHostileHero_) spNameNoraml->effectColor = kPaleEdge;
-  SetName(info ? GetUIText(pro->Name()) : CommonUtil::Typed(pro->Name()));
+  SetName(NameOf(*pro));
 }
 
 // ---- Names and signs

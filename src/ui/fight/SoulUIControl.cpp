@@ -5,6 +5,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
+#include "core/common/Typed.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -86,7 +87,7 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   infoRoot->SetActive(true);  // a boss has none
   m_level->SetText("Lv." +
                    NetDataMgr::GetLevelShow_2(role.level(), role.top_level(), "[FFFFFF]", "[FFFFFF]", "[91b9ff]"));
-  m_name->SetText(GetUIText(role.name()));
+  m_name->SetText(CommonUtil::Typed(role.name()));
   Show(campName, !isAbyssGrave);
   Show(m_level, !isAbyssGrave);
   if (isAbyssGrave) {

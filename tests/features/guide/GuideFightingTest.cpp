@@ -12,8 +12,10 @@
 #include "features/guide/GuideFightingControl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/guide/GuideFightingPanel.h"
+#include "features/guide/Lesson.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "story/PlotManager.h"
 #include "tests/data/Tables.h"
 #include "tests/tools/Sandbox.h"
 
@@ -91,6 +93,22 @@ TEST_F(GuideFighting, ALessonEndsWithItsFight) {
   GameUIRoots::Open<GuideFightingPanel>();
   World::AdvanceFor(2);
   EXPECT_FALSE(GameUIRoots::Get<GuideFightingPanel>()->Taught());
+}
+
+TEST_F(GuideFighting, AdviceThatTheStoryCutsShortComesAgain) {
+  GameUIRoots::Close<GuideFightingPanel>();
+  auto isSeen = [](float after) {
+    World::AdvanceFor(after);
+    Teach(Lesson::Breath);
+    World::AdvanceFor(0.5f);
+    auto box = Scenes::FindComponent<GoDialogHintPublic>();
+    return box && box->object->ActiveInHierarchy();
+  };
+  EXPECT_TRUE(isSeen(0));
+  PlotManager::TriggerPlot(301204, nullptr, nullptr);  // 10 s
+  EXPECT_FALSE(isSeen(1));
+  EXPECT_TRUE(isSeen(25));
+  EXPECT_FALSE(isSeen(25));  // he has read it
 }
 
 TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {

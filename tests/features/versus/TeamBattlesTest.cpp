@@ -183,7 +183,10 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(IsOpen<TeamBattleRoomScreen>());  // who comes during the question isn't ready
+  GameNetPortal::Instance()->ConnectPlayerDic.erase(7);
+  ASSERT_TRUE(Click(c.btnStartGame));
   MultiplayManager::Instance()->ActiveDisconnectExitRoom();
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<PopDialogScreen>()->IsAsking(); }));  // the room's question
   TeamBattleRobots::Add(robots);
   EXPECT_TRUE(MultiplayManager::Instance()->AIRoleInfoList.empty());
 

@@ -41,9 +41,9 @@ void CastingFurnaceScreen::ShowMasterForgePanel(const Piece& piece) {
   Show(control->masterPanel, true);
   target_ = piece;
   materials_.clear();
-  isReversed_ = false;
+  isReversed_ = true;  // "Fill" takes the first ones: those worth least
   control->lbSort->SetText(GetUIText(sortsByQuality_ ? "MasterForgePanel_QualitySort" : "MasterForgePanel_LevelSort"));
-  control->lbOrder->SetText(GetUIText("MasterForgePanel_Positive"));
+  control->lbOrder->SetText(GetUIText("MasterForgePanel_Negative"));
   UpdateMasterLeftBag(true);
   control->equipInfoP->Show(target_, MasterPanel);
   MasterRightFillUpdata();

@@ -20,6 +20,7 @@
 #include "features/quests/DailyTaskManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
+#include "net/store/Owned.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -143,10 +144,7 @@ void EquipBagInfo::OnClickEquipProtect() {
   isProtected = mControl->tgProtect->Value();
   mItemInfo->eInfo->set_is_protected(isProtected);
   CClientSendMessage::SendEquipProtect(mItemInfo->eInfo->item_info().id(), isProtected);
-  auto screen = GameUIRoots::Get<EquipBagScreen>();
-  if (!screen) return;
-  screen->UpdateBagRows(false);
-  if (IsEquipWearInbody) screen->UpdateRoleEquip();
+  TellOwned();  // the lists behind it mark what is protected
 }
 
 // ---- Breaking it down
