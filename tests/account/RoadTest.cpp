@@ -1,4 +1,5 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "account/ProxyUser.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
@@ -49,6 +50,7 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/settings/AccountPages.h"
 #include "features/skills/SkillLinkScreen.h"
+#include "localserver/rules/Days.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/records/Skills.h"
@@ -186,6 +188,14 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
+  for (int32 hour : {23, 8, 23}) {  // the hours of its gift begin and end while he stands there
+    ProxyUser::Instance()->GetServerTime(local::BeginOfDay(local::Today()) + hour * 3600 + 1800);
+    Wait(1);
+    Hands::Press('f');
+    EXPECT_TRUE(Play([&] { return CanClick(hour == 8 ? screen()->ResonateBtn : screen()->SummonBtn); }, 5)) << hour;
+    Hands::Press(Keys::Escape);
+    EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
+  }
 }
 
 // The hero can be left to himself in the first lands, whatever waits there.
