@@ -155,11 +155,14 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
     ASSERT_TRUE(cell);
     const uint64 id = cell->mBagItemVo->eInfo->item_info().id();
     ASSERT_TRUE(Click(cell->btnItem));
+    auto& details = *control.oldPiece->panel->mControl;
+    ASSERT_TRUE(Click(details.btnBattleLevel));
     ASSERT_TRUE(Click(control.btnEvolution));
     ASSERT_TRUE(Play([&] { return Store()->RoleBagEquips.at(id)->eData->id() == next; }));
     EXPECT_EQ(Count(2001), iron -= price);
     World::AdvanceFor(2);
-    EXPECT_FALSE(control.cailiaoObj->ActiveSelf());  // it has come out of the fire, and is alone
+    EXPECT_FALSE(control.cailiaoObj->ActiveSelf());               // it has come out of the fire, and is alone
+    EXPECT_FALSE(details.battleLevelDesc->object->ActiveSelf());  // that told of the old one
   }
   EXPECT_FALSE(Cell(*control.bag, 10403001));  // the best there is
 

@@ -216,6 +216,26 @@ TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
   EXPECT_TRUE(control->guildListPanel->object->ActiveInHierarchy());
 }
 
+TEST_F(GuildTest, ShowsWhoCameOrWentWhileHisLineWasBroken) {
+  server.Disturb(CT_Guild, CC_GuildApplySuccessTrap, {.copies = 0});
+  server.Disturb(CT_Guild, CC_GuildExitRes, {.copies = 0});
+  auto control = Open();
+  ASSERT_TRUE(control);
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(*control->guildListPanel, "Ravens")); }));
+  ASSERT_TRUE(Click(Listed(*control->guildListPanel, "Ravens")->btnSelect));
+  ASSERT_TRUE(Click(control->guildListPanel->btnApply));
+  CClientSendMessage::SendRoleLoginReq("10001");  // as a lost link does
+  EXPECT_TRUE(Play([&] { return control->guildInfoPanel->gridMemberList->object->ChildCount() == 7; }));
+  EXPECT_FALSE(control->guildListPanel->object->ActiveSelf());
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) << "for the first guild";
+  GameUIRoots::Close<GetItemScreen>();
+
+  CClientSendMessage::SendGuildExitReq(Store()->roleId, Own()->guildId);
+  CClientSendMessage::SendRoleLoginReq("10001");
+  EXPECT_TRUE(Play([&] { return control->guildListPanel->object->ActiveInHierarchy(); }));
+  EXPECT_FALSE(control->guildInfoPanel->object->ActiveSelf());
+}
+
 TEST_F(GuildTest, ThatHasRefusedCanBeAskedAgainAtOnce) {
   Other falk(server);
   RoleSwitchCampReq camp;

@@ -6,6 +6,7 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_ghost_god.pb.h"
@@ -270,6 +271,19 @@ TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {
   frames(Keys::MouseLeft, 10);  // blows always leave him one
   Hands::Press(Keys::Space);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+}
+
+TEST_F(HeroInFight, IsToldWhateverHeIsOutOfBreathFor) {
+  auto note = GameUIRoots::Get<FightUICommonPanel>()->control->unEnoughEnd;
+  for (int32 key : std::initializer_list<int32>{Keys::MouseLeft, Keys::MouseLeft + 1, Keys::Space, '1', 'q'}) {
+    Hero().ThisEnduranceSys()->BreakNatureRecover();
+    Hero().EnduranceLogic()->SetCurEndurance(0);
+    Hands::Press(key);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE) << key;
+    EXPECT_TRUE(Sees([&] { return note->ActiveSelf(); })) << key;
+    World::AdvanceFor(2);
+    EXPECT_FALSE(note->ActiveSelf()) << key;
+  }
 }
 
 TEST_F(HeroInFight, IsTheGreyWolfForAWhile) {

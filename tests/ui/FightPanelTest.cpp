@@ -471,14 +471,18 @@ TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   bar->Init(boss->m_EntityGo, boss->GetUnitInfo(), true, nullptr, nullptr);
   EXPECT_EQ(bar->spNameBoss->Text(), "Geography");
   World::AdvanceFor(0.1f);
-  auto fromEdge = [&] {  // pixels
-    const float y = bar->object->Position().y - GameUIRoots::Instance->object->Position().y;
+  auto fromEdge = [](const SceneObject& thing) {  // pixels
+    const float y = thing.Position().y - GameUIRoots::Instance->object->Position().y;
     return (1 - y) / 2 * static_cast<float>(Display::height);
   };
-  const float before = fromEdge();
+  Panel()->ShowGreedTipInfo(true);  // the clock beside it
+  auto& clock = *Widgets().goGreedTipInfo;
+  World::AdvanceFor(0.1f);
+  const float before = fromEdge(*bar->object), clockBefore = fromEdge(clock);
   const int32 height = std::exchange(Display::height, Display::width * 3 / 4);
   World::AdvanceFor(0.1f);
-  EXPECT_NEAR(fromEdge(), before, 2);
+  EXPECT_NEAR(fromEdge(*bar->object), before, 2);
+  EXPECT_NEAR(fromEdge(clock), clockBefore, 4);
   Display::height = height;
 
   using enum ELEMENT_RESIST_TYPE;

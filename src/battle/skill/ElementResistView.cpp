@@ -25,12 +25,12 @@ void ElementResistView::Init(Handle<ElementResist> gauge) {
 
   gauge_ = gauge;
   gauge->OnERChange = On<&ElementResistView::Redraw>(this);
-  gauge->Owner()->m_EntityGo->GetOrAdd<FourAttributeHitted>();
   Bar->fillAmount = BarBg->fillAmount = 0;
   BarBgTween->onFinished.Add(On<&ElementResistView::HideLight>(this));
   HideLight();
   ShowParts(false);
   Report(false);
+  gauge->Owner()->m_EntityGo->GetOrAdd<FourAttributeHitted>();  // he has gone if the line broke as he loaded
 }
 
 void ElementResistView::HideLight() { Light->SetActive(false); }

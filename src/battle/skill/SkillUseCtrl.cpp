@@ -99,11 +99,8 @@ bool SkillUseCtrl::CanPay(UnitSkillSlotType slot) const {
          Role().EnduranceLogic()->CurEndurance() > 0;
 }
 
+// Who is out of breath is refused, and told so, where the movement would begin.
 bool SkillUseCtrl::CheckCost(UnitSkillSlotType slot) const {
-  if (Role().EnduranceLogic()->CurEndurance() <= 0) {
-    Console::Info("Too little endurance for a skill");
-    return false;
-  }
   if (Of(slot).mp <= static_cast<float>(Role().mp)) return true;
   Warn("mp is not enough");
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && IsOwnHero()) panel->OnMpNotEnough();

@@ -175,6 +175,7 @@ void MainCityScreen::BindDoors() {
   auto showSevenDays = [this] {
     const int32 today = Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
     Show(control->btnSevenDay, today < Ex::Convert2DayIndex(Store()->RoleBaseInfo->create_role_time()) + 7);
+    control->gridTopRight->Reposition();
   };
   showSevenDays();
   Listen(DayMsg::NewDay, {this, showSevenDays});

@@ -126,13 +126,11 @@ void MainCityScreen::ShowPushPop() {
 // ---- Offers for a while
 
 void MainCityScreen::OnMsgShopPushGiftInfo() {
-  Show(control->btnPushGift, false);
   Stop(pushGiftCounter_);
   auto gift = Store()->PushGift()->GetLastGiftInfo();
-  if (!gift) return;
-  Show(control->btnPushGift, true);
-  Restart(pushGiftCounter_, StartTimeCounter(static_cast<int32>(gift->GetRemainSecond())));
+  Show(control->btnPushGift, gift != nullptr);
   control->gridTopRight->Reposition();
+  if (gift) Restart(pushGiftCounter_, StartTimeCounter(static_cast<int32>(gift->GetRemainSecond())));
 }
 
 Routine MainCityScreen::StartTimeCounter(int32 second) {

@@ -26,7 +26,7 @@ bool IsSeen(Handle<FightUICommonPanel> panel) {
   return box && !box->GoAppear->ActiveSelf() && panel && panel->mPanelRoot->ActiveSelf();
 }
 
-// What was cut short, by the story or his death, comes again.
+// What the story or his death has soon cut short comes again.
 Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::string key) {
   const struct Said {
     Said() {
@@ -41,11 +41,10 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::st
     }
   } said;
   GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, nullptr, nullptr);
-  for (float left = static_cast<float>(row->close_timer()); left > 0; left -= Time::deltaTime) {
-    AWAIT(NextFrame());
-    if (!IsSeen(panel)) co_return;
-  }
-  QevPlayerPrefs::Instance()->SetBool(key, true);
+  const auto time = static_cast<float>(row->close_timer());
+  float seen = 0;
+  for (; seen < time && IsSeen(panel); seen += Time::deltaTime) AWAIT(NextFrame());
+  if (seen > time / 2) QevPlayerPrefs::Instance()->SetBool(key, true);
 }
 
 }  // namespace

@@ -83,21 +83,18 @@ void GuildScreen::OnLoadSuccess() {
     Init();
     RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
   }
-  Listen(UIMsg::Guild_Create, On<&GuildScreen::ShowOwnGuild>(this));
+  Listen(UIMsg::Guild_Create, On<&GuildScreen::Init>(this));
   Listen(UIMsg::Guild_Exit, On<&GuildScreen::ShowGuilds>(this));
   FillBackground();
 }
 
 void GuildScreen::Init() {
   if (!Store()->GuildNetInfo()->BeInGuild()) return ShowGuilds();
-  ShowOwnGuild();
+  control->guildListPanel->OnClose();
+  control->guildInfoPanel->Init();
   if (IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward)) GiveFirstJoinReward();
 }
 
-void GuildScreen::ShowOwnGuild() {
-  control->guildListPanel->OnClose();
-  control->guildInfoPanel->Init();
-}
 void GuildScreen::ShowGuilds() {
   control->guildInfoPanel->OnClose();
   control->guildListPanel->Init();

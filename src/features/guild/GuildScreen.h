@@ -24,7 +24,6 @@ class GuildScreen final : public Screen<GuildScreenControl> {
 
  private:
   void Init();
-  void ShowOwnGuild();
   void ShowGuilds();
   void FillBackground();
   static inline Shared<ResGuildInfo> otherGuild;  // to be shown by the next one that opens

@@ -57,14 +57,19 @@ void HandleGuildSearchRes(Shared<ResGuildList> found) {
   Tell<UIMsg::Guild_Search>(guilds);
 }
 
+bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty(); }
+
+// Also the first to tell who came or went while he was away, or his line broken.
 void HandleGuildInfoRes(Shared<ResGuildInfo> guild) {
+  const int32 before = Own()->guildId;
   Own()->HandleGuildInfo(*guild);
+  const bool isMember = Own()->BeInGuild();
+  if (isMember && IsFirst()) GuildScreen::NoteFirstJoin();
+  if (Own()->guildId != before) isMember ? Tell<UIMsg::Guild_Create>() : Tell<UIMsg::Guild_Exit>();
   Tell<UIMsg::Guild_Info>();
   RedPointManager::Instance()->CheckFunctionDailyRedPoint(FunctionType::GuildSystem);
   Tell<UIMsg::Guild_Camp_Change>();
 }
-
-bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty(); }
 
 // Behind the reward for the first guild, if there is one: its page has the same place.
 void Welcome(Action<> tell) {
@@ -236,13 +241,13 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildInfoRes, Into<HandleGuildInfoRes>},
       {CT_Guild, CC_GuildMemberListRes, Into<&NetDataMgr::HandleGuildMemberListRes>},
       {CT_Guild, CC_GuildExitRes, By<HandleGuildExitRes>},
-      {CT_Guild, CC_GuildDynamicRes, Into<HandleGuildDynamicRes>},
+      {CT_Guild, CC_GuildDynamicRes, Into<HandleGuildDynamicRes>, Silent},
       {CT_Guild, CC_GuildNoticeChangeRes, Into<HandleGuildNotice>},
       {CT_Guild, CC_GuildNoticeChangeTrap, Into<HandleGuildNotice, UIMsg::Guild_Notice_Change>},
       {CT_Guild, CC_GuildApplyOptionChangeRes, Into<HandleGuildApplyOptionChangeRes, UIMsg::Guild_Apply_Option>},
 
       {CT_Guild, CC_GuildApplyRes, Into<HandleGuildApplyRes>},
-      {CT_Guild, CC_GuildApplyListRes, Into<HandleGuildApplyListRes>},
+      {CT_Guild, CC_GuildApplyListRes, Into<HandleGuildApplyListRes>, Silent},
       {CT_Guild, CC_GuildApplyHandleRes, Into<HandleGuildApplyHandleRes>},
       {CT_Guild, CC_GuildApplySuccessTrap, Into<HandleGuildApplySuccessTrap>},
       {CT_Guild, CC_GuildApplyFailTrap, Into<HandleGuildApplyFailTrap>},

@@ -14,6 +14,7 @@
 #include "ui/Pictures.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
+#include "ui/widgets/FitScreen.h"
 
 using namespace fight;
 
@@ -176,7 +177,8 @@ void FightUICommonPanel::ShowGreedTipInfo(bool show) {
 
 void FightUICommonPanel::UpdateGreedTipInfo(bool isInBoss) {
   if (!control->fitScreenWidget) return;
-  const int32 top = control->fitScreenWidget->Height() / 2;
   // Beside a boss's bar, since his gauges and marks lie below it.
-  control->goGreedTipInfo->localPosition = {isInBoss ? 470.f : 0, static_cast<float>(top - (isInBoss ? 69 : 60)), 0};
+  const int32 side = isInBoss ? 470 : 0, top = isInBoss ? -52 : -43;
+  Tie(control->goGreedTipInfo->Get<Widget>(), control->fitScreenWidget->object, {0.5f, side - 65}, {0.5f, side + 65},
+      {1, top - 34}, {1, top});
 }

@@ -80,7 +80,7 @@ void ChatPanel::RestoreToggles() {
 bool ChatPanel::CheckInvalidation() {
   auto store = Store();
   if (store->isBanned && DateTime::Now().Ticks() < store->bannedTime) return Tip("PushTipForbidden"), false;
-  const char* problem = inputField->Value().empty()                                   ? "PushTipCannotEmpty"
+  const char* problem = Trim(inputField->Value()).empty()                             ? "PushTipCannotEmpty"
                         : !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "PushTipNetworkLost"
                                                                                       : nullptr;
   if (!problem) return true;

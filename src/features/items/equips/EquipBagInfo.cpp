@@ -62,6 +62,7 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   if (infoPanelType == BagPanel) ShowButtons();
   if ((infoPanelType != BagPanel && infoPanelType != RoleInfo) || isLimited) ShowActions(false);
   Show(c.equipDescriptionPanel, false);
+  Show(c.battleLevelDesc, false);
   c.equipHandleBtnGrid->Reposition();
 }
 
