@@ -13,6 +13,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
+#include "com/com_social.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -20,6 +21,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_skill.pb.h"
@@ -59,6 +61,7 @@
 #include "net/send/Guild.h"
 #include "net/send/HeadIcons.h"
 #include "net/send/Items.h"
+#include "net/send/Mail.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "player/moves/MoveControl.h"
@@ -487,6 +490,11 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   server.Disturb(CT_Item, CC_ItemDelTrap, {.cut = 0});
   CClientSendMessage::SendEquipBrokeReq({spare});
   EXPECT_TRUE(Play([&] { return !store->RoleBagEquips.contains(spare); }));
+
+  const uint64 letter = store->GetMailInfoByMailType(Proto::Com::MT_Reward).at(0)->id();
+  server.Disturb(CT_Mail, CC_MailGetAttachmentRes, {.cut = 0});
+  CClientSendMessage::SendGetMailRewardsReq({letter});
+  EXPECT_TRUE(Play([&] { return store->GetMailInfoByMailId(letter)->is_picked(); }));
 }
 
 // What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a

@@ -70,7 +70,6 @@ void RelayManager::Stop() {
   port_.reset();
   role_ = Role::None;
   isConnected_ = false;
-  id_ = sender_ = 0;
   paces_ = 0;
   dirty_.clear();
   queues_.clear();
@@ -81,6 +80,7 @@ void RelayManager::Stop() {
   objects_.clear();
   members_.clear();
   knocking_.clear();
+  id_ = sender_ = 0;  // until then they ask who of them is the player
 }
 
 // The game hears of it before its objects go: it may want to see who was there.
