@@ -19,6 +19,7 @@
 #include "net/send/Common.h"
 #include "net/send/Draws.h"
 #include "net/send/Items.h"
+#include "net/send/Mail.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
@@ -60,6 +61,7 @@ void AskForTheDay() {
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
   SendDrawCardMarkReq();
+  SendMailGetReq(false);
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
     TellOwned();  // a lost answer may have changed the bag

@@ -1,4 +1,5 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "account/ProxyUser.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
@@ -12,6 +13,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
+#include "com/com_social.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -19,6 +21,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_skill.pb.h"
@@ -47,6 +50,7 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/settings/AccountPages.h"
 #include "features/skills/SkillLinkScreen.h"
+#include "localserver/rules/Days.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/records/Skills.h"
@@ -57,6 +61,7 @@
 #include "net/send/Guild.h"
 #include "net/send/HeadIcons.h"
 #include "net/send/Items.h"
+#include "net/send/Mail.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "player/moves/MoveControl.h"
@@ -183,6 +188,14 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
+  for (int32 hour : {23, 8, 23}) {  // the hours of its gift begin and end while he stands there
+    ProxyUser::Instance()->GetServerTime(local::BeginOfDay(local::Today()) + hour * 3600 + 1800);
+    Wait(1);
+    Hands::Press('f');
+    EXPECT_TRUE(Play([&] { return CanClick(hour == 8 ? screen()->ResonateBtn : screen()->SummonBtn); }, 5)) << hour;
+    Hands::Press(Keys::Escape);
+    EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
+  }
 }
 
 // The hero can be left to himself in the first lands, whatever waits there.
@@ -477,6 +490,11 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   server.Disturb(CT_Item, CC_ItemDelTrap, {.cut = 0});
   CClientSendMessage::SendEquipBrokeReq({spare});
   EXPECT_TRUE(Play([&] { return !store->RoleBagEquips.contains(spare); }));
+
+  const uint64 letter = store->GetMailInfoByMailType(Proto::Com::MT_Reward).at(0)->id();
+  server.Disturb(CT_Mail, CC_MailGetAttachmentRes, {.cut = 0});
+  CClientSendMessage::SendGetMailRewardsReq({letter});
+  EXPECT_TRUE(Play([&] { return store->GetMailInfoByMailId(letter)->is_picked(); }));
 }
 
 // What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a

@@ -9,6 +9,7 @@
 #include "data/Language.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/input/Input.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/guide/GoDialogHintPublic.h"
@@ -162,6 +163,7 @@ TEST_F(GrowthRoad, CoresOfABondHealTogether) {
   }));
   EventListener::Of(button()->object)->onPress(button()->object, true);
   EXPECT_TRUE(Play([&] { return hero.Hp() > hurt + 100; }));
+  EXPECT_GT(AudioEvents::Starts("event:/fight/heal"), 0);
 }
 
 TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {

@@ -153,6 +153,14 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Click(Find("btnReback")));
   ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.empty(); }));
   EXPECT_FALSE(Find("lbBlackListTip")->ActiveSelf());
+
+  CClientSendMessage::SendFriendBlackListAddReq(*ParseNumber<uint64>(id));
+  ASSERT_TRUE(Play([&] { return RowsOf(Find("gridBlackList")).size() == 1; }));
+  ASSERT_TRUE(Click(RowsOf(Find("gridBlackList"))[0]->btnSelect));
+  server.Disturb(CT_Friend, CC_FriendBlackListRemoveRes, {.copies = 0});
+  ASSERT_TRUE(Click(Find("btnReback")));
+  CClientSendMessage::SendRoleLoginReq("10001");  // the answer was lost with its link
+  EXPECT_TRUE(Play([&] { return !Find("lbBlackListTip")->ActiveSelf(); }));
 }
 
 TEST_F(SocialTest, WhoHasAskedAllSeesOthers) {

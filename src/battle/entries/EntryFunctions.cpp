@@ -4,6 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
 #include "battle/StateEventType.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
@@ -33,6 +34,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_hurt_entry.pb.h"
 #include "data/rows/Affixes.h"
+#include "fx/EffectManager.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -284,6 +286,8 @@ void EntryFunction::CapHits() { affixes.DicBeHurtLessMaxHp[item] = isStart ? ite
 void EntryFunction::Heal() {
   affixes.Heal(*item);
   End();
+  EffectManager::Instance()->PlayEffect(entity, "heal", Vector3::up, 2);
+  SoundManager::PlaySoundAt(entity->m_EntityGo, "heal");
 }
 
 void EntryFunction::HealAgainAndAgain() {

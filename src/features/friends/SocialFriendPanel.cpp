@@ -103,16 +103,14 @@ void SocialFriendPanel::Fill(Rows& rows, Handle<Grid> grid, const FriendCacheInf
   MarkSelected();
 }
 void SocialFriendPanel::UpdateFriendItemList() {
-  if (selected_ && selectedType_ == PlayerInfoType::FriendInfo && !Friends()->IsInFriendDic(selected_->roleId)) {
-    selected_ = nullptr;
-    friendChatPanel->ResetFriendChatPanel();
-  }
+  UnselectUnless(PlayerInfoType::FriendInfo, &FriendNetInfo::IsInFriendDic);
   Fill(friendItemList, gridFriendList, Friends()->GetFriendInfoList(), PlayerInfoType::FriendInfo);
   lbFriendList->SetText(Share(Friends()->FriendDic.size(), Friends()->FriendMaxCount()));
   for (auto& row : recentChatItemList) row->InitPlayerInfo(AsFriend(row->friendInfo), PlayerInfoType::RecentChatInfo);
   friendChatPanel->RefreshFriendChatPanel();
 }
 void SocialFriendPanel::UpdateBlackItemList() {
+  UnselectUnless(PlayerInfoType::BlackListInfo, &FriendNetInfo::IsInBlackList);
   Fill(blackItemList, gridBlackList, Friends()->FriendBlackList, PlayerInfoType::BlackListInfo);
   lbBlackList->SetText(Share(Friends()->FriendBlackList.size(), Friends()->BlackListMaxCount()));
 }
@@ -222,10 +220,13 @@ void SocialFriendPanel::MarkSelected() {
   if (!isMarked) Show(mark_->goEffSelect, false);
 }
 
-void SocialFriendPanel::HandleFriendBlackListReduce(Msg message) {
-  if (selected_ && selectedType_ == PlayerInfoType::BlackListInfo && selected_->roleId == message.data.Or(uint64()))
-    friendChatPanel->ResetFriendChatPanel();
-  UpdateBlackItemList();
+void SocialFriendPanel::HandleFriendBlackListReduce(Msg) { UpdateBlackItemList(); }
+
+// Whoever was chosen in a list may have left it.
+void SocialFriendPanel::UnselectUnless(PlayerInfoType list, bool (FriendNetInfo::*isThere)(uint64) const) {
+  if (!selected_ || selectedType_ != list || (*Friends().*isThere)(selected_->roleId)) return;
+  selected_ = nullptr;
+  friendChatPanel->ResetFriendChatPanel();
 }
 
 // ---- What is new

@@ -9,6 +9,7 @@
 class FriendAddPanel;
 class FriendApplyPanel;
 class FriendChatPanel;
+class FriendNetInfo;
 class FriendPanel;
 class Grid;
 class Label;
@@ -34,6 +35,7 @@ class SocialFriendPanel final : public Component {
   void Fill(Rows& rows, Handle<Grid> grid, const std::vector<Shared<FriendCacheInfo>>& players, PlayerInfoType type);
   void UpdateFriendItemList();
   void UpdateBlackItemList();
+  void UnselectUnless(PlayerInfoType list, bool (FriendNetInfo::*isThere)(uint64) const);
   void CountRecentChats();
   void MarkSelected();
   void Fold(Handle<Grid> grid, Handle<RotationTween> arrow);

@@ -70,6 +70,7 @@ class LabourUnionManager final : public Component {
 
   // ---- The soul core
   void HandleShowSoulcore(Shared<Proto::CS::GuildGraceInfoRes> reply);
+  bool HasGrace();  // the soul core has a gift for him now
   void ShowSoulcoreTest(float delay);
   void FocusSoulcore();
   void CancelFocusSoulcore();

@@ -298,6 +298,7 @@ void LabourUnionScreen::ShowSoulcorePanel() {
   Show(control->ShowSoulcoreTriggerBtn, false);
   SetLevel(Panel);
   Lum()->FocusSoulcore();
+  Lum()->labourUnionSoulcore->ShowSoulcore(!Lum()->HasGrace());  // its hours may have begun or ended since he came
   ShowSoulcoreButtons(Lum()->labourUnionSoulcore->showSoulcore);
 }
 

@@ -10,6 +10,7 @@
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionScreen.h"
 #include "fx/LookAtTarget.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
@@ -47,7 +48,11 @@ void LabourUnionManager::HandleShowSoulcore(Shared<Proto::CS::GuildGraceInfoRes>
   if (!reply) return;
   const bool hasWindow = !reply->time_start().empty() || !reply->time_end().empty();
   if (!hasWindow && !std::exchange(hasAskedAgain_, true)) CClientSendMessage::SendGuildGraceInfoReq();
-  if (!IsDuringEventPeriod(reply->time_start(), reply->time_end()) || reply->claimed()) ShowSoulcoreTest(0.5f);
+  if (!HasGrace()) ShowSoulcoreTest(0.5f);
+}
+bool LabourUnionManager::HasGrace() {
+  auto grace = Store()->guildGraceInfo;
+  return grace && !grace->claimed() && IsDuringEventPeriod(grace->time_start(), grace->time_end());
 }
 
 // Only hours and minutes count. Without a window from the server the tables have one.

@@ -41,9 +41,9 @@ void CastingFurnaceScreen::ShowMasterForgePanel(const Piece& piece) {
   Show(control->masterPanel, true);
   target_ = piece;
   materials_.clear();
-  isReversed_ = true;  // "Fill" takes the first ones: those worth least
+  isReversed_ = false;
   control->lbSort->SetText(GetUIText(sortsByQuality_ ? "MasterForgePanel_QualitySort" : "MasterForgePanel_LevelSort"));
-  control->lbOrder->SetText(GetUIText("MasterForgePanel_Negative"));
+  control->lbOrder->SetText(GetUIText("MasterForgePanel_Positive"));
   UpdateMasterLeftBag(true);
   control->equipInfoP->Show(target_, MasterPanel);
   MasterRightFillUpdata();
