@@ -1,5 +1,6 @@
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
@@ -332,6 +333,12 @@ TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {
   const float before = altar.spProgress->fillAmount;
   World::AdvanceFor(3);
   EXPECT_GT(altar.spProgress->fillAmount, before);
+  EXPECT_EQ(altar.gridLogList->object->ChildCount(), 2);  // she has begun it, and strengthened her guild
+
+  // What has changed there while her line was broken is asked for.
+  Show(altar.goContendingPanel, false);
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
+  EXPECT_TRUE(Play([&] { return altar.goContendingPanel->ActiveInHierarchy(); }));
 }
 
 // ---- Rules without a server
