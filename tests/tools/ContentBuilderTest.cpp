@@ -227,7 +227,7 @@ TEST_F(ContentBuilder, TellsWhatIsPromisedOtherwise) {
       {"tables/item.txt",
        "row { id: 1000 }\nrow { id: 1001 quality: 3 }\nrow { id: 1138 }\n"
        "row { id: 1139 quality: 4 effect_type: 26 effect_value: 10 }",
-       "4: quality: the wardrobe shows another colour, that of fashion_quality"},
+       "4: quality: 3 (purple) needs fashion_quality 1 in the wardrobe, 4 (orange) 3"},
       {"sales/instance_chapter_package.txt",
        "# Proto.CS.Instance_Chapter_Package\n"
        "row { id: 1 discount: \"50\" price: 45 currency_type: 1000 itemlist: \"1001,900\" }\n"
