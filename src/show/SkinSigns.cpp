@@ -137,7 +137,7 @@ const Map<std::string, std::string> kThings = {
     {"icon_book", "▤"},
     {"icon_calendar", "▦"},
     {"icon_daily", "☀"},
-    {"icon_gate", "∩"}, {"icon_HunLuan", "☄"}, {"icon_HunLuan_Low", "☄"},
+    {"icon_gate", "∩"},
     {"icon_modes", "⚄"},
     {"icon_tree", "♣"},
     {"star_event", "⚑"},
