@@ -45,6 +45,7 @@
 #include "features/chapters/modes/InstanceEntranceItem.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/friends/HeadIconInfo.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleLevelUpScreen.h"
@@ -285,6 +286,9 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
       "attack_items { key: 2 value { id: 2 cost_item_id: 1001 cost_item_num: 10 } } "
       "attack_items { key: 3 value { id: 3 cost_item_id: 1000 cost_item_num: 1 } }",
       &*info));
+  NetHeadshot worn;
+  worn.set_id(12001);
+  Store()->HeadIconInfo()->SetEquipHeadshotInfo(worn);
   auto activity = Store()->VersionActivityInfoNew();
   activity->HandleCampConfrontInfo(info);
   auto& control = *GameUI::Show<CampConfrontationScreen>()->control;
@@ -301,7 +305,9 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
   activity->HandleAttackCampInfo(done);
   EXPECT_EQ(control.lbSource->Text(), "70");
   EXPECT_EQ(control.campItems[1]->FlyTipsStartPos->GetBelow<Label>()->Text(), "-30");
-  EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+  ASSERT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+  EXPECT_EQ(control.campConfrontLogGrid->GetChildList()[0]->Get<CampConfrontLogItem>()->headIcon->spriteName,
+            "head_king");
   EXPECT_FALSE(control.btnGetReward->ActiveSelf());  // not enough for the first reward
   done->set_self_camp_source(100);
   activity->HandleAttackCampInfo(done);

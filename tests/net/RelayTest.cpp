@@ -42,7 +42,7 @@ class Boat final : public RelayBehaviour {
     }));
     log.OnChanged.Add(Action<>(this, [this] { heard += " log" + std::to_string(log.Entries().size()); }));
   }
-  void OnDestroy() override { last += "gone "; }
+  void OnDestroy() override { last += IsOwner() ? "own " : "another's "; }
   static inline std::string last;
 };
 
@@ -102,7 +102,7 @@ TEST_F(Relay, MembersShareObjectsValuesAndCalls) {
   std::string left;
   host->OnClientDisconnected.Add(Action<uint64>([&](uint64 id) { left += std::to_string(id); }));
   first->Stop();
-  EXPECT_EQ(Boat::last, "gone ");  // inside the call
+  EXPECT_EQ(Boat::last, "own ");  // inside the call
   ASSERT_TRUE(Play([&] { return !BoatOf(second); }));
   EXPECT_EQ(left, "1");
 

@@ -115,10 +115,7 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
   }
   for (auto& ghost : store->GhostGodList()) *profile->add_ghost_gods() = *ghost;
   *profile->mutable_talents() = TopTreeDataMgr::Instance()->Record();
-  auto head = store->HeadIconInfo();
-  profile->mutable_head_icon_info()->set_headshot_id(head->EquipHeadshotId());
-  profile->mutable_head_icon_info()->set_headframes_id(head->EquipHeadframeId());
-  profile->mutable_head_icon_info()->set_title_id(head->EquipTitleId());
+  *profile->mutable_head_icon_info() = store->HeadIconInfo()->AsOthersSeeIt();
   return profile;
 }
 

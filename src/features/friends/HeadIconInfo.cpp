@@ -158,6 +158,13 @@ template struct HeadIconVo<Data::Title, NetTitle>;
 int32 HeadIconInfo::EquipHeadshotId() const { return IdOf(EquipHeadshot); }
 int32 HeadIconInfo::EquipHeadframeId() const { return IdOf(EquipHeadframe); }
 int32 HeadIconInfo::EquipTitleId() const { return IdOf(EquipTitle); }
+Proto::Com::HeadIconNetInfo HeadIconInfo::AsOthersSeeIt() const {
+  Proto::Com::HeadIconNetInfo look;
+  look.set_headshot_id(EquipHeadshotId());
+  look.set_headframes_id(EquipHeadframeId());
+  look.set_title_id(EquipTitleId());
+  return look;
+}
 
 void HeadIconInfo::HandleGetEquipIconRes(Shared<GetEquipHeadIconRes> reply) {
   ClearData();

@@ -33,6 +33,7 @@ class HeadIconInfo {
   int32 EquipHeadshotId() const;
   int32 EquipHeadframeId() const;
   int32 EquipTitleId() const;
+  Proto::Com::HeadIconNetInfo AsOthersSeeIt() const;
   Shared<Proto::CS::OpenHeadIconInfoPanelRes> HeadIconInfoRes;  // all that it owns
 
   void HandleGetEquipIconRes(Shared<Proto::CS::GetEquipHeadIconRes> reply);

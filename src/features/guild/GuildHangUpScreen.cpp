@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleSceneManager.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildHangUpScreenControl.h"
 #include "net/NetDataMgr.h"
@@ -14,10 +15,15 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Listen(UIMsg::Guild_HUReward_List, On<&GuildHangUpScreen::HandleGuildHURewardListRes>(this));
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
+  Listen(DayMsg::NewDay, On<&GuildHangUpScreen::Update>(this));
+  Update();
+  control->altarSelfPanel->InitGrid(Store()->GuildNetInfo()->BeInGuild());
+}
+
+void GuildHangUpScreen::Update() {
   auto guild = Store()->GuildNetInfo();
   if (openType == GuildHangUpType::Self) CClientSendMessage::SendGuildHURewardListReq(guild->guildId);
   if (openType == GuildHangUpType::Enemy) CClientSendMessage::SendGuildHURewardListReq(guild->enemyGuildId);
-  control->altarSelfPanel->InitGrid(guild->BeInGuild());
 }
 
 void GuildHangUpScreen::HandleGuildHURewardListRes(const Message<UIMsg>& message) {

@@ -17,6 +17,7 @@ class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
 
   void OnLoadSuccess() override;
   void OnClose() override;
+  void Update() override;
 
  private:
   Held<PauseBattle> battle_{true};

@@ -93,7 +93,7 @@ void CampConfrontationScreen::ShowLastLog() {
   auto list = logs.object->GetAbove<ScrollView>();
   const Bounds all = list->GetBounds();
   const bool isFull = all.Max().y - all.Min().y > list->GetPanel()->View().height;
-  list->SetDragAmount(0, isFull ? 1 : 0);
+  if (isFull) list->SetDragAmount(0, 1);
 }
 
 void CampConfrontationScreen::UpdateOwnSource() {
@@ -149,6 +149,7 @@ void CampConfrontationScreen::OnAttackDone() {
   log.set_top_level(Role().top_level());
   log.set_role_id(Role().role_job());
   log.set_skill_type(Role().skill_type());
+  *log.mutable_head_info() = Store()->HeadIconInfo()->AsOthersSeeIt();
   log.set_camp(Role().camp());
   auto& deed = *log.mutable_message();
   deed.set_item_id(selectAttackItem->AttackItemId());
