@@ -404,8 +404,8 @@ TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
   ASSERT_TRUE(Click(lobby->control->btnPageList[1]));
   auto duels = lobby->control->pvpLobby->GetBelow<SearchLobbyPanel>();
   ASSERT_TRUE(Click(duels->btnSearch));
-  EventCamera::SetSelectedObject(duels->iptSearchRoom->object);
   Hands::Type("Har");
+  EXPECT_EQ(duels->iptSearchRoom->Value(), "Har");
   Hands::Press(Keys::Return);
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
 }

@@ -48,6 +48,7 @@ void SevenDayPartyScreen::LockDays() {
     const bool isOpen = static_cast<int64>(i) < kDays - locked;
     if (days[i]->Enabled() == isOpen) continue;
     days[i]->SetEnabled(isOpen);
+    SetAlpha(days[i], isOpen ? 1 : 0.5f);  // a click says why
     using Handler = Action<Handle<SceneObject>>;
     BindClick(days[i], isOpen ? Handler() : Handler([] { Tip("PushTipItsNotTime"); }));
   }

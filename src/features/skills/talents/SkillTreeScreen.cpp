@@ -158,9 +158,9 @@ void SkillTreeScreen::OnEnable() {
 
 void SkillTreeScreen::EnterChangeSkill(int32 leaf, bool changes) {
   isChangeSkill = changes;
-  if (leaf == -1) return;
   for (auto& branch : mControl->BranchList)
     for (auto& item : branch->leafs) {
+      item->UpdateSelecedInfo(leaf);
       if (item->DataId() != leaf) continue;
       branch->BtnInfo(item);
       CenterOn(*item->object, 1);
