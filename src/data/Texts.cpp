@@ -190,7 +190,7 @@ const Map<int32, std::string>& DataManager::roleNameDict() {
 std::string DataManager::GetRndName() {
   const Map<int32, std::string>& names = roleNameDict();
   if (names.empty()) return "defaultName";
-  return GetLanguageText(names.Or(Random::Range(1, static_cast<int32>(names.size())), "defaultName"));
+  return names.Or(Random::Range(1, static_cast<int32>(names.size())), "defaultName");
 }
 
 std::string DataManager::NumMultiLanguage(int32 number) {

@@ -208,11 +208,14 @@ void main() { result = texture(picture, place); })";
 // Corners and folds get less light from around.
 inline const std::string kShadeFragment = R"(
 in vec2 place; uniform sampler2D depth; uniform vec2 planes, reach; out vec4 result;
-float Away(vec2 p) {
+vec3 At(vec2 p) {
+  // This picture's pixels lie between four of the depth's: one of those counts, with its own place.
+  vec2 size = vec2(textureSize(depth, 0));
+  p = (floor(p * size + 0.25) + 0.5) / size;
   float z = texture(depth, p).r * 2.0 - 1.0;
-  return 2.0 * planes.x * planes.y / (planes.y + planes.x - z * (planes.y - planes.x));
+  float d = 2.0 * planes.x * planes.y / (planes.y + planes.x - z * (planes.y - planes.x));
+  return vec3((p * 2.0 - 1.0) * reach * d, d);
 }
-vec3 At(vec2 p) { float d = Away(p); return vec3((p * 2.0 - 1.0) * reach * d, d); }
 void main() {
   vec3 here = At(place);
   if (here.z > 60.0) { result = vec4(1); return; }

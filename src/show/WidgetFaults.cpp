@@ -3,9 +3,11 @@
 #include "app/AppGlobal.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/EventListener.h"
+#include "engine/ui/TextureWidget.h"
 #include "lang/Text.h"
 #include "show/WidgetPainter.h"
 #include "ui/GameUIRoots.h"
@@ -125,6 +127,15 @@ bool WidgetPainter::IsWiderThanItsPlate(const Part& text, const std::vector<Part
   return false;
 }
 
+// What a camera has drawn looks too thin or too broad where its picture has another shape.
+static bool IsOutOfShape(const Widget& widget, const Rect& area) {
+  auto* shown = dynamic_cast<const TextureWidget*>(&widget);
+  auto drawn = shown ? shown->mainTexture.As<RenderTexture>() : nullptr;
+  if (!drawn) return false;
+  const float broader = area.width / area.height * static_cast<float>(drawn->height) / static_cast<float>(drawn->width);
+  return std::abs(broader - 1) > 0.05f;
+}
+
 std::vector<std::string> WidgetPainter::Faults() const {
   constexpr float kLeast = 12;
   const Rect display = WholeDisplay();
@@ -134,6 +145,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
   int32 golden = 0;
   for (auto& part : parts) {
     const Rect& area = part.area;
+    if (IsOutOfShape(*part.item->widget, area)) faults.push_back("out of shape: " + part.item->widget->object->Path());
     if (auto sprite = dynamic_cast<const Sprite*>(part.item->widget.Get())) {
       golden += IsMain(*sprite->object);
       const bool isButton = sprite->object->Get<BoxCollider>() && !sprite->object->GetAbove<ScrollView>();

@@ -47,6 +47,7 @@ void CameraPathData::Fields(FieldList& f) {
 void CameraPathData::Update() {
   constexpr float kUsual = 60, kWidth = 1.5f;
   auto camera = Camera::Main();
+  if (!camera) return;  // a page covers the stage
   const float reach = std::tan(kUsual / 2 * Maths::kRadians) * std::max(kWidth / camera->Aspect(), 1.0f);
   camera->fieldOfView = 2 * std::atan(reach) / Maths::kRadians;
 }

@@ -20,9 +20,11 @@
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_equip_recommend.pb.h"
+#include "data/data_fashion_info.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_item.pb.h"
 #include "data/data_monster_feature.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_normal_goods.pb.h"
@@ -182,6 +184,18 @@ struct Promises {
           Mistake("equip", i, "require_level", "its place opens at level " + std::to_string(row.role_level()));
   }
 
+  // Who receives an outfit sees the frame of its item, and then the wardrobe's. That has two, and sorts by them.
+  void CheckOutfits() const {
+    constexpr int32 kOutfit = 26;  // effect_type
+    std::map<int32, int32> qualities;
+    for (auto& outfit : Read<Data::FashionInfo>("fashion_info"))
+      qualities[outfit.fashion_id()] = outfit.fashion_quality() == 1 ? 3 : outfit.fashion_quality() == 3 ? 4 : 0;
+    const auto items = Read<Data::Item>("item");
+    for (size_t i = 0; i < items.size(); i++)
+      if (items[i].effect_type() == kOutfit && items[i].quality() != qualities[items[i].effect_value()])
+        Mistake("item", i, "quality", "3 (purple) needs fashion_quality 1 in the wardrobe, 4 (orange) 3");
+  }
+
   // A quest shows what it brings before it is claimed: that can't be drawn.
   void CheckRewards() const {
     const auto groups = Read<Data::DropGroup>("drop_group");
@@ -270,6 +284,7 @@ void CheckPromises(const ContentSources& sources,
   promises.CheckDiscounts();
   promises.CheckFears();
   promises.CheckRequiredLevels();
+  promises.CheckOutfits();
   promises.CheckRewards();
   promises.CheckAdvice();
 }

@@ -1,5 +1,6 @@
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
@@ -22,6 +23,7 @@
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildScreenControl.h"
 #include "features/items/GetItemScreen.h"
+#include "localserver/rules/Days.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
 #include "net/send/Activities.h"
@@ -316,6 +318,16 @@ TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {
   auto first = rewards.gridMemberInfoList->object->Child(0)->Get<PlayerInfoItem>();  // away for six hours
   ASSERT_TRUE(Click(first->btnGetReward));
   ASSERT_TRUE(Play([&] { return first->object->SiblingIndex() == 5; }));
+  // Another member claims hers for her.
+  Other falk(server);
+  falk.Send(CC_GuildApplyReq, ReqGuildApply{1, 1, {{1, 1, 0}}});
+  falk.client.Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  auto& since = rewards.myInfo->guildHUMemberInfo->GoddessRes->CreateTime;
+  since -= 7200;
+  local::clockAhead += 7200;
+  falk.Send(CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{Store()->roleId});
+  EXPECT_TRUE(Play([&, shown = since] { return since > shown; }));
+  local::clockAhead -= 7200;
   ASSERT_TRUE(Click(GameUIRoots::Get<GuildHangUpScreen>()->control->btnClose));
 
   GameUIRoots::Open<GuildAltarScreen>();
@@ -332,6 +344,12 @@ TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {
   const float before = altar.spProgress->fillAmount;
   World::AdvanceFor(3);
   EXPECT_GT(altar.spProgress->fillAmount, before);
+  EXPECT_EQ(altar.gridLogList->object->ChildCount(), 2);  // she has begun it, and strengthened her guild
+
+  // What has changed there while her line was broken is asked for.
+  Show(altar.goContendingPanel, false);
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
+  EXPECT_TRUE(Play([&] { return altar.goContendingPanel->ActiveInHierarchy(); }));
 }
 
 // ---- Rules without a server

@@ -34,6 +34,7 @@
 #include "net/web/WebServices.h"
 #include "tests/features/Growth.h"
 #include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 using enum Proto::Com::TaskType;
@@ -217,6 +218,10 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(c->bookLeftRoot->btnAccept));
   ASSERT_TRUE(Play([&] { return Count(1001) == gold + 1000; }));
+  EXPECT_TRUE(Play([] {
+    auto tip = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true)->tipsGrid->object->GetBelow<Label>();
+    return tip && tip->Text() == "Gold×1000";
+  }));
   EXPECT_TRUE(c->bookLeftRoot->iconAccept->ActiveSelf());
   EXPECT_FALSE(c->bookLeftRoot->iconPassport->ActiveSelf());
 

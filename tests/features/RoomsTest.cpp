@@ -133,7 +133,7 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   panel->iptSearchRoom->SetValue("Lo");
   EXPECT_EQ(Shown(*panel), "Locked ");
   ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));
-  EXPECT_FALSE(AppGlobal::isInPvp);  // not without the password
+  EXPECT_FALSE(AppGlobal::isInPvp);                         // not without the password
   EXPECT_TRUE(screen->control->iptPassward->IsSelected());  // he can write at once
   for (const std::string password : {"please", "sesame"}) {
     screen->control->iptPassward->SetValue(password);
@@ -397,8 +397,8 @@ TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
   ASSERT_TRUE(Click(lobby->control->btnPageList[1]));
   auto duels = lobby->control->pvpLobby->GetBelow<SearchLobbyPanel>();
   ASSERT_TRUE(Click(duels->btnSearch));
-  EventCamera::SetSelectedObject(duels->iptSearchRoom->object);
   Hands::Type("Har");
+  EXPECT_EQ(duels->iptSearchRoom->Value(), "Har");
   Hands::Press(Keys::Return);
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
 }

@@ -21,6 +21,7 @@
 #include "features/settings/KeyBoardBtn.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
+#include "fx/EffectManager.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Friends.h"
@@ -29,6 +30,7 @@
 #include "tests/features/Sweep.h"
 #include "tests/localserver/Client.h"
 #include "tests/net/Answer.h"
+#include "ui/bars/NameEffect.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 using namespace Proto::CS;
@@ -171,6 +173,15 @@ TEST_F(SettingsScreenTest, KeysSpeakTheLanguageThatWasChosenSince) {
   auto forward = std::ranges::find(page.keyBtnArray, InputEventId::Up,
                                    [](auto& key) { return key ? key->act : InputEventId::None; });
   EXPECT_EQ((*forward)->IbFunction->Text(), GetUIText("uiInputSetDesc_MoveForward"));
+}
+
+TEST_F(SettingsScreenTest, WhoPassesByIsCalledInTheLanguageThatWasChosenSince) {
+  EffectManager::Instance()->CreateNameEff(SceneObject::Create("somebody"), "Aldis", Color::white, {},
+                                           NameEffType::NameType_Npc);
+  ASSERT_TRUE(Play([] { return GameUIRoots::Instance->fixedLayout0->GetBelow<NameEffect>(); }, 2));
+  SwitchWordsLanguage(LanguageType::zh_CN);
+  EXPECT_EQ(GameUIRoots::Instance->fixedLayout0->GetBelow<NameEffect>()->object->GetBelow<Label>(true)->Text(),
+            "奥尔迪斯");
 }
 
 TEST_F(SettingsScreenTest, WhoWantsToBeLeftAloneIsNotAsked) {

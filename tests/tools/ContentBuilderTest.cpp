@@ -215,7 +215,6 @@ TEST_F(ContentBuilder, TellsWhatLeadsNowhere) {
 
 // What a page says and what comes stand in two tables.
 TEST_F(ContentBuilder, TellsWhatIsPromisedOtherwise) {
-  write("tables/item.txt", "row { id: 1000 }\nrow { id: 1001 quality: 3 }\nrow { id: 1138 }");
   write("tables/Item_Exchange.txt", "row { item_id: 1000 num: 10 cast_id: 1138 price: 1 }");
   write("tables/transactions.txt", "row { id: 5 price: 6 }");
   write("sales/hunYuShop.txt", "# Proto.CS.HunYuShop\nrow { id: 1 reward: \"1138,60\" transactions_id: 5 }");
@@ -224,6 +223,11 @@ TEST_F(ContentBuilder, TellsWhatIsPromisedOtherwise) {
   const struct {
     const char *file, *text, *mistake;
   } kCases[] = {
+      {"tables/fashion_info.txt", "row { fashion_id: 10 fashion_quality: 1 }", nullptr},
+      {"tables/item.txt",
+       "row { id: 1000 }\nrow { id: 1001 quality: 3 }\nrow { id: 1138 }\n"
+       "row { id: 1139 quality: 4 effect_type: 26 effect_value: 10 }",
+       "4: quality: 3 (purple) needs fashion_quality 1 in the wardrobe, 4 (orange) 3"},
       {"sales/instance_chapter_package.txt",
        "# Proto.CS.Instance_Chapter_Package\n"
        "row { id: 1 discount: \"50\" price: 45 currency_type: 1000 itemlist: \"1001,900\" }\n"

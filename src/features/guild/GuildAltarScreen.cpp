@@ -4,6 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
+#include "core/events/DayMsg.h"
 #include "core/time/DateTime.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
@@ -38,7 +39,8 @@ void GuildAltarScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::Guild_Altar_Info, On<&GuildAltarScreen::HandleGuildAltarInfo>(this));
   Listen(UIMsg::Guild_Altar_StateChange, On<&GuildAltarScreen::HandleGuildAltarStateChange>(this));
-  Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildAltarScreen::HandleGuildAltarOccupyFinish>(this));
+  Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildAltarScreen::AskForInfo>(this));
+  Listen(DayMsg::NewDay, On<&GuildAltarScreen::AskForInfo>(this));
   BindClick(control->btnClose, On<&GuildAltarScreen::GoBack>(this));
   BindClick(control->btnAltarLog, On<&GuildAltarScreen::OnClickBtnAltarLog>(this));
   BindClick(control->btnLogPanelClose, On<&GuildAltarScreen::OnClickBtnLogPanelClose>(this));
@@ -48,10 +50,12 @@ void GuildAltarScreen::OnLoadSuccess() {
                        control->goLogPanel, control->btnStartOccupy, control->btnHelpOccupy,
                        control->selfItemTemp->object, control->enemyItemTemp->object, control->itemTemplate->object})
     Show(hidden, false);
-  CClientSendMessage::SendGuildAltarInfoReq(Guild()->guildId);
+  AskForInfo();
 }
 
 // ---- What the server says
+
+void GuildAltarScreen::AskForInfo() { CClientSendMessage::SendGuildAltarInfoReq(Guild()->guildId); }
 
 void GuildAltarScreen::HandleGuildAltarInfo(Msg message) {
   auto info = message.data.Or(Shared<ResGuildAltarInfo>());
@@ -70,26 +74,14 @@ void GuildAltarScreen::HandleGuildAltarStateChange(Msg message) {
     Show(control->btnStartOccupy, false);
     Show(control->btnHelpOccupy, false);
   }
-  if (altarState == AltarState::Contending) {
-    UpdateProgressInfo(change.ScrambleInfo);
-    AddMember(change.Dynamic);
-  } else {
-    ResGuildAltarInfo info;
-    info.ScrambleInfo = change.ScrambleInfo;
-    info.OccDynamic = {change.Dynamic};
-    info.IsHelp = isHelp;
-    UpdateAltarInfo(AltarState::Contending, info);
-  }
+  if (altarState != AltarState::Contending) return AskForInfo();  // a new fight, with a log of its own
+  UpdateProgressInfo(change.ScrambleInfo);
+  AddMember(change.Dynamic);
   AddLog(change.Dynamic);
 }
 
-void GuildAltarScreen::HandleGuildAltarOccupyFinish() {
-  if (progressCoro) control->StopRoutine(progressCoro);
-  Show(control->goContendingPanel, false);
-  CClientSendMessage::SendGuildAltarInfoReq(Guild()->guildId);
-}
-
 void GuildAltarScreen::UpdateAltarInfo(AltarState state, const ResGuildAltarInfo& info) {
+  if (progressCoro) control->StopRoutine(progressCoro);
   altarState = state;
   Show(control->goNeutralPanel, state == AltarState::Neutral);
   Show(control->goContendingPanel, state == AltarState::Contending);

@@ -26,9 +26,9 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
     Handle<Label> power;
     int32& sum;  // of it
   };
+  void AskForInfo();
   void HandleGuildAltarInfo(Msg message);
   void HandleGuildAltarStateChange(Msg message);
-  void HandleGuildAltarOccupyFinish();
 
   void UpdateAltarInfo(AltarState state, const ResGuildAltarInfo& info);
   void UpdateGuildIcon(int32 enemyIcon);

@@ -143,6 +143,7 @@ void GuildAltarSelfPanel::HandleGuildHURewardGet(Msg message) {
 
 void GuildAltarSelfPanel::HandleGuildHURewardGetHelp(Msg message) {
   const uint64 helped = (*message.data.As<Shared<ResGuildHURewardGetHelp>>())->be_user_id;
+  if (helped == Store()->roleId) return myInfo->RefreshMemberInfo();  // by another member
   auto row = std::ranges::find_if(memberItemList, [&](auto& item) { return item->guildHUMemberInfo->UID == helped; });
   if (row == memberItemList.end()) return;
   (*row)->RefreshMemberInfo();

@@ -16,6 +16,7 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
   Listen(DayMsg::NewDay, On<&GuildHangUpScreen::Update>(this));
+  Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildHangUpScreen::Update>(this));  // it brings the guild more
   Update();
   control->altarSelfPanel->InitGrid(Store()->GuildNetInfo()->BeInGuild());
 }

@@ -223,6 +223,9 @@ void HandleGuildMemberBePlunderTrap(Shared<TrapGuildMemberBePlunder> trap) {
 void HandleGuildMemberHelpTrap(Shared<TrapGuildMemberHelp> trap) {
   FloatTip(GetUIText("旅团{0}{1}帮助你领取了挂机奖励",
                      {Position(trap->MemberInfo.Position), Typed(trap->MemberInfo.UserName)}));
+  auto helped = MakeShared<ResGuildHURewardGetHelp>();
+  helped->be_user_id = Store()->roleId;
+  Tell<UIMsg::Guild_HUReward_GetHelp>(helped);
 }
 
 void HandleGuildHURewardPlunderRes(Shared<ResGuildHURewardPlunder> reply) { Tell<UIMsg::Guild_Plunder>(reply->Reward); }

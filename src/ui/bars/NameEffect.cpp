@@ -4,6 +4,10 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/DataManager.h"
+#include "data/Language.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -17,9 +21,14 @@
 void NameEffect::Awake() {
   lblName = object->GetBelow<Label>(true);
   spBg = object->GetBelow<Sprite>(true);
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&NameEffect::Write>(this));
 }
 
-void NameEffect::SetDes(const std::string& des) { lblName->SetText(des); }
+void NameEffect::SetDes(const std::string& des) {
+  des_ = des;
+  Write();
+}
+void NameEffect::Write() { lblName->SetText(DataManager::CheckLanguageKey(des_) ? GetUIText(des_) : des_); }
 void NameEffect::SetColor(Color color) { lblName->color = color; }
 
 void NameEffect::SetTarget(Handle<SceneObject> go) {

@@ -11,7 +11,7 @@ enum class NameEffType : int32;
 // The name that floats above a dropped piece or somebody in the city.
 class NameEffect final : public Component {
  public:
-  void SetDes(const std::string& des);
+  void SetDes(const std::string& des);  // a text, or the key of one: that follows the language
   void SetColor(Color color);
   void SetTarget(Handle<SceneObject> go);
   void SetOffset(Vector3 offset) { vOffset = offset; }
@@ -22,7 +22,9 @@ class NameEffect final : public Component {
   void Update() override;
 
  private:
+  void Write();
   void MakeRoom();
+  std::string des_;
   Handle<SceneObject> followObj;
   Vector3 vOffset;
   Handle<Label> lblName;

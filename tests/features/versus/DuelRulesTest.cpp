@@ -29,8 +29,8 @@ TEST(DuelRules, LevelsOfMirrors) {
   }
 }
 
-TEST(DuelRules, FloorsInFives) {
-  for (auto [rank, band] : {std::pair(1, 0), {5, 0}, {6, 1}, {10, 1}})
+TEST(DuelRules, FloorsInTens) {
+  for (auto [rank, band] : {std::pair(1, 0), {10, 0}, {11, 1}, {100, 9}})
     EXPECT_EQ(InstanceRankLobbyPanel::BandOf(rank), band);
 }
 

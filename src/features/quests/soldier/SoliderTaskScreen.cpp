@@ -260,7 +260,7 @@ void SoliderTaskScreen::HandleReceiveTask(bool _status) {
     auto task = std::ranges::find_if(tab.tasks, [key](auto& task) { return BuildKey(*task) == key; });
     if (task != tab.tasks.end())
       for (auto& [item, count] : claim->accept1() ? (*task)->RewardMap() : (*task)->Reward4PassportMap())
-        CClientSendMessage::SendItemGetItem(item, count);
+        CClientSendMessage::SendItemGetItemWithTip(item, count);
   }
   ShowBook();
 }

@@ -23,7 +23,7 @@ class InstanrankRoomItem final : public BaseRoomItem {
 // The lobby's page of ranked instances.
 class InstanceRankLobbyPanel final : public SearchLobbyPanel {
  public:
-  static constexpr int32 kRanksInBand = 5;
+  static constexpr int32 kRanksInBand = 10;
   static int32 BandOf(int32 rank) { return (rank - 1) / kRanksInBand; }
 
   Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnConfigFiltrate, uiMask;
