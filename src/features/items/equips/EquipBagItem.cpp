@@ -275,9 +275,10 @@ void EquipBagItem::ShowSift() {
 void EquipBagItem::OnClickEquipItemShowEquipSift() {
   if (!IsOnBody() || Store()->isLimitState || !equipBagScreen) return OnClickEquipItem();
   SoundManager::PlayUISound(BtnNormalClick);
-  const bool isSifted = equipBagScreen->IsCurrentSiftSelectType(colIndex);
+  const bool isShown = equipBagScreen->IsCurrentSiftSelectType(colIndex) ||
+                       EquipBagScreen::sBagPanelType == EquipBagPanelType_Resolve;  // its list stays
   ShowSift();
-  if (isSifted) equipBagScreen->ShowEquipInfoPanel(mBagItemVo);
+  if (isShown) equipBagScreen->ShowEquipInfoPanel(mBagItemVo);
 }
 
 void EquipBagItem::OnClickEquipItem() {
