@@ -1,6 +1,7 @@
 #include "show/WidgetPainter.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
@@ -444,7 +445,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;
-  const bool isHint = field && field->Value().empty();
+  const auto touched = field ? field->object->Get<Collider>() : nullptr;  // where nobody may write it is a mere text
+  const bool isHint = field && field->Value().empty() && touched && touched->Enabled();
   color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
   const bool hasStrip = !!label.object->Get<TextStrip>();
   size_t start = 0;
