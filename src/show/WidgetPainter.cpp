@@ -327,11 +327,14 @@ static bool IsTitle(const Label& label) {
   return std::ranges::adjacent_find(text, isWord) != text.end();
 }
 
+// Letters are whole pixels high. Half a one is common, and counts alike wherever a text stands.
+static float WholePixels(float high) { return std::round(high + 0.01f); }
+
 // Text from a pen position on its base line, with markup. Returns how far it went, pixels.
 float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color,
                               bool isBold, const Label* label) {
   float scale = item.plane.x.Length();
-  int pixels = std::max(ToInt(std::round(size * scale)), 4);
+  int pixels = std::max(ToInt(WholePixels(size * scale)), 4);
   Vector2 start = item.plane(pen);
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
@@ -427,8 +430,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
     shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
   }
-  // Letters are whole pixels high. Rounded up, a line may outgrow its place.
-  const float letters = size * shrink * item.plane.x.Length(), grown = std::round(letters) / letters;
+  // Rounded up, a line may outgrow its place.
+  const float letters = size * shrink * item.plane.x.Length(), grown = WholePixels(letters) / letters;
   constexpr float kSlack = 1.02f;
   if (label.GetOverflow() != Overflow::ResizeFreely && widest * shrink * grown > rect.width * kSlack)
     shrink *= std::floor(letters) / letters;
