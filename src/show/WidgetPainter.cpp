@@ -514,7 +514,14 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
 void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color,
                               float filled) {
   const Rect rect = item.widget->LocalRect();
-  const GLuint picture = Portraits::Of(sprite);
+  const float pixels = item.plane.x.Length();
+  if (part.radius > 0 && rect.width * pixels >= static_cast<float>(Display::width) &&
+      rect.height * pixels >= static_cast<float>(Display::height)) {  // what fills the display ends beyond it
+    SkinPart whole = part;
+    whole.radius = whole.edgeWidth = 0;
+    return DrawNamed(item, sprite, whole, color, filled);
+  }
+  const GLuint picture = Portraits::Of(sprite, std::min(rect.width, rect.height) * pixels);
   const bool hasPortrait = Portraits::Has(sprite);
   // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
   const bool isThing = hasPortrait || part.isRaised || !part.sign.empty();
