@@ -88,8 +88,9 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
   static const auto camera = studio->Add<Camera>();
 
   const SceneObject& shape = *portrait.shape;
-  const Handle<SceneObject> head = portrait.view == "whole" ? nullptr : shape.FindBelow("Bip001 Head");
-  const float before = portrait.view == "core" ? 25 : 205;  // a little from the side
+  const bool isCore = portrait.view == "core";
+  const Handle<SceneObject> head = isCore || portrait.view == "whole" ? nullptr : shape.FindBelow("Bip001 Head");
+  const float before = isCore ? 25 : 205;  // a little from the side
   Quaternion turn = Quaternion::Euler(8, before, 0);
   if (!head) {
     const Vector3 size = Extent(shape, {}).Size();

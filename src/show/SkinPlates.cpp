@@ -101,8 +101,8 @@ const Plates kControls = {
     {"plus", {8, Rgb(0x4a6175), Rgb(0x36495a), line, 1, "+", Rgb(0xf2e6cc)}},
     {"minus", {8, Rgb(0x4a6175), Rgb(0x36495a), line, 1, "−", Rgb(0xf2e6cc)}},
     {"flash", {22, Rgb(0xffe1a0, 0.12f), Rgb(0xffe1a0, 0.05f), Rgb(0xffe9b8, 0.95f), 80}},
-    {"dot", {8, Rgb(0xff6a55), Rgb(0xd83a2c), Rgb(0xffffff), 2}},  // something waits
-    {"chosen", {8, Rgb(0xffe1a0), gold}},                          // of several pages, or a tick
+    {"dot", {10, Rgb(0xff6a55), Rgb(0xd83a2c), Rgb(0xffffff), 2}},  // something waits
+    {"chosen", {10, Rgb(0xffe1a0), gold}},                          // of several pages, or a tick
     {"Pic_LiuChang",
      {8, Rgb(0x8fe08f), Rgb(0x4f9c5a), Rgb(0xffffff, 0.7f), 1, "✔", Rgb(0x1b1a1c)}},  // how full a server is
     {"Pic_HuoBao", {8, Rgb(0xffc45a), Rgb(0xd8902c), Rgb(0xffffff, 0.7f), 1, "≡", Rgb(0x1b1a1c)}},
@@ -245,6 +245,13 @@ const Plates kLevels = {
     {"boss_bramble", {10, Rgb(0x5f8a4a), Rgb(0x1f3318), Rgb(0xc8e8a0), 1.5f, "☘", Rgb(0xf0ffd8)}},
     {"boss_thorns", {10, Rgb(0x8a6a3a), Rgb(0x35240f), Rgb(0xffd890), 1.5f, "⚔", Rgb(0xfff0d0)}},
     {"boss_briar_king", {10, Rgb(0x8c4450), Rgb(0x33131b), Rgb(0xffb0a0), 1.5f, "♛", Rgb(0xffe6d8)}},
+    {"boss_ferryman", {10, Rgb(0x5f8f78), Rgb(0x1a3329), Rgb(0xc4f0d8), 1.5f}},
+    {"boss_bellringer", {10, Rgb(0x3f7a96), Rgb(0x142c3c), Rgb(0xb8e6ff), 1.5f}},
+    {"boss_lampkeeper", {10, Rgb(0x56609a), Rgb(0x1a1e3a), Rgb(0xd0d8ff), 1.5f}},
+    {"boss_pilot", {10, Rgb(0x3f8a8c), Rgb(0x123438), Rgb(0xb8fff4), 1.5f}},
+    {"boss_wheelman", {10, Rgb(0x6a7f8a), Rgb(0x222d34), Rgb(0xd8ecf8), 1.5f}},
+    {"boss_sluicemaster", {10, Rgb(0xb0704a), Rgb(0x40241a), Rgb(0xffd0a8), 1.5f}},
+    {"boss_keeper", {10, Rgb(0x7a96a8), Rgb(0x2a3a48), Rgb(0xe4f4ff), 1.5f}},
     {"boss_unknown", {10, Rgb(0x4a3f78), Rgb(0x14101f), Rgb(0xb8a6ff), 1.5f, "?", Rgb(0xe6dcff)}},
     {"place_harbour", {14, Rgb(0x3f6d8c), Rgb(0x16303f), Rgb(0xbfe4ff), 1.5f, "⚓", Rgb(0xe8f6ff)}},
     {"place_shore", {14, Rgb(0x4f9c93), Rgb(0x16393a), Rgb(0xc0fff0), 1.5f, "≈", Rgb(0xe4fff8)}},

@@ -55,6 +55,10 @@ class Interrupted : public Road {
     EndlessCloisterFloor::curSelectedFloorNo = 1;
     CClientSendMessage::SendEndlessCloisterEnterReq(8000, 1, 1);
   }
+  static void Challenge() {
+    Store()->COGCurrentInstanceId = 12002;  // "Once more" goes there
+    CClientSendMessage::SendCOGOfflineQuickMatch(12002);
+  }
   static void Talk() { PlotManager::TriggerPlot(101101); }
   static void Watch() { MoviePlayScreen::PlayMoive("Movie/Tlimeline_World_concept.mp4", 0, nullptr); }
   static void Follow() {
@@ -109,7 +113,7 @@ class Interrupted : public Road {
     const Step begins[] = {{"a level,", Fight},
                            {"a duel,", Duel},
                            {"a trial,", [] { TTOBManager::Instance()->TheTrialOfBraveEnter(); }},
-                           {"a god,", [] { CClientSendMessage::SendCOGOfflineQuickMatch(12002); }},
+                           {"a god,", Challenge},
                            {"the cloister,", Cloister},
                            {"a talk,", Talk},
                            {"a film,", Watch},

@@ -73,6 +73,15 @@ class LevelSelect : public Growth {
     auto map = WorldmapControl::Instance->cur_map;
     return map ? map->object->FindBelow("Level" + std::to_string(level)) : nullptr;
   }
+  static void BringChaos(int32 level) {
+    auto events = MakeShared<LevelRandomEventInfoGetRes>();
+    auto* chaos = events->add_event_list();
+    chaos->set_key(RET_HighLevelChaos);
+    auto* place = chaos->mutable_value()->add_levels();
+    place->set_level_id(level);
+    place->set_diff(1);
+    Store()->HandleLevelRandomEventInfoGetRes(events);
+  }
   bool IsLevelOpen() const { return panel->control->LevelUI->ActiveInHierarchy(); }
 
   Handle<LevelSelectPanel> panel;
@@ -93,13 +102,7 @@ TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));
 
-  auto events = MakeShared<LevelRandomEventInfoGetRes>();
-  auto* chaos = events->add_event_list();
-  chaos->set_key(RET_HighLevelChaos);
-  auto* place = chaos->mutable_value()->add_levels();
-  place->set_level_id(1011);
-  place->set_diff(1);
-  Store()->HandleLevelRandomEventInfoGetRes(events);
+  BringChaos(1011);
   for (int32 i = 0; i < 2; i++) {  // nobody knows who waits there, the second time neither
     ASSERT_TRUE(Click(Mark(1011)));
     World::AdvanceFor(1);
@@ -259,6 +262,15 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
   chapter->set_chapter_id(DataManager::Instance()->GetInstByIdByDiff(1011, 1)->chapter_id());
   Store()->HandleChapterHookRewardsInfoGetRes(idle);
   EXPECT_FALSE(Store()->GetAllHookRewards().empty());  // whoever asks, the map isn't needed
+
+  BringChaos(1011);
+  Store()->SetMapWorld(2);
+  GameUIRoots::Open<HookRewardsScreen>();  // in the city
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward));
+  EXPECT_EQ(Store()->MapWorld(), 1);  // the way leads to where the chaos is
+  Store()->HandleLevelRandomEventInfoGetRes(MakeShared<LevelRandomEventInfoGetRes>());
+
   OpenMap();
   auto strip = panel->control->btnChapterTabShow;
   for (float wait : {1.0f, 0.1f, 1.0f}) {  // shown, hidden, and shown again before it is gone

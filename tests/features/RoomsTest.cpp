@@ -15,6 +15,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/friends/SocialScreenControl.h"
@@ -41,6 +42,7 @@
 #include "features/versus/PvpRoomScreen.h"
 #include "features/versus/PvpRoomScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Friends.h"
 #include "net/relay/RelayManager.h"
 #include "tests/content/FileServer.h"
 #include "tests/features/Growth.h"
@@ -340,6 +342,11 @@ TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {
   auto guest = c.teamBattleRoomItems[1];
   ASSERT_TRUE(Click(guest->btnInvite));
   World::AdvanceFor(1);
+  auto falk = MakeShared<TrapFriendApplyAgree>();  // who becomes a friend meanwhile can be asked at once
+  falk->FriendInfo.UserId = 7;
+  Store()->FriendInfo()->HandleFriendApplyPassedRes(falk);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_List_Add, 0);
+  EXPECT_EQ(c.goInvitePanel->gridFriend->GetChildList().size(), 1u);
   ASSERT_TRUE(Click(c.toggleLately));
   ASSERT_TRUE(Play([&] { return guest->playerInfo->ActiveSelf(); }));
   ASSERT_TRUE(Click(c.clickBox));

@@ -57,8 +57,8 @@ void GameInviteControl::Init(Options options) {
   }
   gridChannel->Reposition();
   RefreshFriends();
-  for (auto event : {UIMsg::Friend_ListGet, UIMsg::Guild_Info, UIMsg::Guild_Member_InfoChange, UIMsg::Guild_Member_Add,
-                     UIMsg::Guild_Member_Reduce})
+  for (auto event : {UIMsg::Friend_ListGet, UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce, UIMsg::Guild_Info,
+                     UIMsg::Guild_Member_InfoChange, UIMsg::Guild_Member_Add, UIMsg::Guild_Member_Reduce})
     MessageDispatcher<UIMsg>::AddListener(event, On<&GameInviteControl::RefreshFriends>(this));
   CClientSendMessage::SendFriendListGetReq();
   BindClick(toggleFriend, {this, [this] { OnToggle(true); }});

@@ -43,7 +43,8 @@ constexpr const char* kPlain = "[B7B2AD]";
 void Lobby::InitLanguage() {
   ScreenBase::InitLanguage();
   Listen(UIMsg::OtherRole_Info, On<&Lobby::HandleOtherRoleInfo>(this));
-  Listen(UIMsg::Friend_ListGet, On<&Lobby::FillFriends>(this));
+  for (auto event : {UIMsg::Friend_ListGet, UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce})
+    Listen(event, On<&Lobby::FillFriends>(this));
   Listen(UIMsg::TTOB_RoomIn, On<&Lobby::HandleInRoom>(this));
   Listen(UIMsg::TTOB_otherPlayerModeFinish, On<&Lobby::OtherPlayerLoadFinish>(this));
   Listen(UIMsg::TTOB_otherPlayerStateSwitch,

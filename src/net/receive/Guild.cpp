@@ -212,6 +212,7 @@ void HandleGuildAltarOccupyStartTrap(Shared<TrapGuildAltarOccupyStart> trap) {
 }
 void HandleGuildAltarOccupyFinishTrap(Shared<TrapGuildAltarOccupyFinish> trap) {
   Own()->altarGuildId = trap->GuildInfo.GuildId;
+  Tell<UIMsg::Guild_Camp_Change>();  // it takes the colour of who holds it
   TellOfAltar(trap->GuildInfo.GuildId, trap->GuildInfo.UserName, "AltarTips 3", "AltarTips 4");
 }
 

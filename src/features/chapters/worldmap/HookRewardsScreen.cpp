@@ -343,10 +343,10 @@ void HookRewardsScreen::OnClickGetHookReward() {
   constexpr int32 kWayToChaos = 702;
   SoundManager::PlayUISound(UISoundID::NoClick);
   OnClose();
-  if (lsp)
-    lsp->OpenLevel(chaosInstance);
-  else
-    QuestTrackScreen::NewQuestGuide(kWayToChaos);
+  if (lsp) return lsp->OpenLevel(chaosInstance);
+  Store()->SetMapWorld(chaosInstance->diffcult());  // the map may have shown another one last
+  Store()->LastchapterId = chaosInstance->chapter_id();
+  QuestTrackScreen::NewQuestGuide(kWayToChaos);
 }
 
 void HookRewardsScreen::OnClickQuestGo() {
