@@ -328,11 +328,14 @@ static bool IsTitle(const Label& label) {
   return std::ranges::adjacent_find(text, isWord) != text.end();
 }
 
+// Letters are whole pixels high. Half a one is common, and counts alike wherever a text stands.
+static float WholePixels(float high) { return std::round(high + 0.01f); }
+
 // Text from a pen position on its base line, with markup. Returns how far it went, pixels.
 float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color,
                               bool isBold, const Label* label) {
   float scale = item.plane.x.Length();
-  int pixels = std::max(ToInt(std::round(size * scale)), 4);
+  int pixels = std::max(ToInt(WholePixels(size * scale)), 4);
   Vector2 start = item.plane(pen);
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
@@ -428,8 +431,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
     shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
   }
-  // Letters are whole pixels high. Rounded up, a line may outgrow its place.
-  const float letters = size * shrink * item.plane.x.Length(), grown = std::round(letters) / letters;
+  // Rounded up, a line may outgrow its place.
+  const float letters = size * shrink * item.plane.x.Length(), grown = WholePixels(letters) / letters;
   constexpr float kSlack = 1.02f;
   if (label.GetOverflow() != Overflow::ResizeFreely && widest * shrink * grown > rect.width * kSlack)
     shrink *= std::floor(letters) / letters;
@@ -513,7 +516,14 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
 void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color,
                               float filled) {
   const Rect rect = item.widget->LocalRect();
-  const GLuint picture = Portraits::Of(sprite);
+  const float pixels = item.plane.x.Length();
+  if (part.radius > 0 && rect.width * pixels >= static_cast<float>(Display::width) &&
+      rect.height * pixels >= static_cast<float>(Display::height)) {  // what fills the display ends beyond it
+    SkinPart whole = part;
+    whole.radius = whole.edgeWidth = 0;
+    return DrawNamed(item, sprite, whole, color, filled);
+  }
+  const GLuint picture = Portraits::Of(sprite, std::min(rect.width, rect.height) * pixels);
   const bool hasPortrait = Portraits::Has(sprite);
   // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
   const bool isThing = hasPortrait || part.isRaised || !part.sign.empty();
