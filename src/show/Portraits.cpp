@@ -24,6 +24,7 @@ struct Portrait {
   std::optional<int32> hero;      // whom it shows, where the path asks for one
   Handle<SceneObject> shape;      // while it waits to be drawn
   Handle<RenderTexture> texture;  // once it has been
+  int32 pixels = 256;
 };
 
 constexpr const char* kHero = "{hero}";
@@ -81,15 +82,15 @@ std::vector<std::string> waiting;  // they have their shapes
 
 // A camera and a lamp that no scene knows.
 void Draw(ScenePainter& painter, Portrait& portrait) {
-  constexpr int32 kPixels = 256;
   constexpr float kWide = 24;  // degrees
   static const auto studio = SceneObject::CreateTemplate("portraits");
   static const auto lamp = SceneObject::CreateTemplate("lamp")->Add<Light>();
   static const auto camera = studio->Add<Camera>();
 
   const SceneObject& shape = *portrait.shape;
-  const Handle<SceneObject> head = portrait.view == "whole" ? nullptr : shape.FindBelow("Bip001 Head");
-  const float before = portrait.view == "core" ? 25 : 205;  // a little from the side
+  const bool isCore = portrait.view == "core";
+  const Handle<SceneObject> head = isCore || portrait.view == "whole" ? nullptr : shape.FindBelow("Bip001 Head");
+  const float before = isCore ? 25 : 205;  // a little from the side
   Quaternion turn = Quaternion::Euler(8, before, 0);
   if (!head) {
     const Vector3 size = Extent(shape, {}).Size();
@@ -109,7 +110,7 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
   }
   const float away = half / std::tan(kWide / 2 * Maths::kRadians) + extent.Size().z / 2;
 
-  portrait.texture = new RenderTexture(kPixels, kPixels);
+  portrait.texture = new RenderTexture(portrait.pixels, portrait.pixels);
   camera->targetTexture = portrait.texture;
   camera->fieldOfView = kWide;
   camera->nearClipPlane = away / 20;
@@ -135,11 +136,17 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
 
 }  // namespace
 
-GLuint Portraits::Of(const std::string& sprite) {
+GLuint Portraits::Of(const std::string& sprite, float high) {
+  constexpr int32 kLarge = 1024;
   auto [found, isNew] = portraits.try_emplace(sprite);
   Portrait& portrait = found->second;
-  if (isNew || (portrait.hero && *portrait.hero != Store()->RoleJobId())) {  // another one plays now
+  const bool isRough =
+      portrait.texture && portrait.pixels < kLarge && high > 1.5f * static_cast<float>(portrait.pixels);
+  if (isNew || isRough || (portrait.hero && *portrait.hero != Store()->RoleJobId())) {  // another one plays now
+    const auto small = isRough ? portrait.texture : nullptr;
     portrait = Find(sprite);
+    portrait.texture = small;  // until the large one is there
+    if (isRough) portrait.pixels = kLarge;
     if (!portrait.path.empty())
       ResourceManager::Instance()->LoadResource(portrait.path, [sprite](Shared<ResLoadParams>, Handle<Object> loaded) {
         portraits[sprite].shape = loaded.As<SceneObject>();

@@ -6,10 +6,11 @@
 class ScenePainter;
 
 // Small pictures of figures and things, for sprites that have no pixels of their own. "streaming/Portraits.txt" says
-// what is seen on which. Each is drawn once, from a template, which never enters the scene.
+// what is seen on which. Each is drawn once, and again for the page that shows it large, from a template, which never
+// enters the scene.
 struct Portraits {
-  static GLuint Of(const std::string& sprite);    // 0: there is none, or not yet
-  static bool Has(const std::string& sprite);     // also one that is still to be drawn
-  static bool IsWide(const std::string& sprite);  // it fills a plate that is wider than high
-  static void DrawNext(ScenePainter& painter);    // one in a frame
+  static GLuint Of(const std::string& sprite, float high = 0);  // so many pixels; 0: there is none, or not yet
+  static bool Has(const std::string& sprite);                   // also one that is still to be drawn
+  static bool IsWide(const std::string& sprite);                // it fills a plate that is wider than high
+  static void DrawNext(ScenePainter& painter);                  // one in a frame
 };

@@ -1,6 +1,7 @@
 #include "show/WidgetPainter.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
@@ -327,11 +328,14 @@ static bool IsTitle(const Label& label) {
   return std::ranges::adjacent_find(text, isWord) != text.end();
 }
 
+// Letters are whole pixels high. Half a one is common, and counts alike wherever a text stands.
+static float WholePixels(float high) { return std::round(high + 0.01f); }
+
 // Text from a pen position on its base line, with markup. Returns how far it went, pixels.
 float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color,
                               bool isBold, const Label* label) {
   float scale = item.plane.x.Length();
-  int pixels = std::max(ToInt(std::round(size * scale)), 4);
+  int pixels = std::max(ToInt(WholePixels(size * scale)), 4);
   Vector2 start = item.plane(pen);
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
@@ -427,8 +431,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
     shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
   }
-  // Letters are whole pixels high. Rounded up, a line may outgrow its place.
-  const float letters = size * shrink * item.plane.x.Length(), grown = std::round(letters) / letters;
+  // Rounded up, a line may outgrow its place.
+  const float letters = size * shrink * item.plane.x.Length(), grown = WholePixels(letters) / letters;
   constexpr float kSlack = 1.02f;
   if (label.GetOverflow() != Overflow::ResizeFreely && widest * shrink * grown > rect.width * kSlack)
     shrink *= std::floor(letters) / letters;
@@ -444,7 +448,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;
-  const bool isHint = field && field->Value().empty();
+  const auto touched = field ? field->object->Get<Collider>() : nullptr;  // where nobody may write it is a mere text
+  const bool isHint = field && field->Value().empty() && touched && touched->Enabled();
   color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
   const bool hasStrip = !!label.object->Get<TextStrip>();
   size_t start = 0;
@@ -511,7 +516,14 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
 void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color,
                               float filled) {
   const Rect rect = item.widget->LocalRect();
-  const GLuint picture = Portraits::Of(sprite);
+  const float pixels = item.plane.x.Length();
+  if (part.radius > 0 && rect.width * pixels >= static_cast<float>(Display::width) &&
+      rect.height * pixels >= static_cast<float>(Display::height)) {  // what fills the display ends beyond it
+    SkinPart whole = part;
+    whole.radius = whole.edgeWidth = 0;
+    return DrawNamed(item, sprite, whole, color, filled);
+  }
+  const GLuint picture = Portraits::Of(sprite, std::min(rect.width, rect.height) * pixels);
   const bool hasPortrait = Portraits::Has(sprite);
   // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
   const bool isThing = hasPortrait || part.isRaised || !part.sign.empty();

@@ -59,7 +59,10 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
   ShowMark();
   toggle->SetEnabled(!isClosed);
   if (isClosed) toggle->SetValue(false);
-  if (isLock) tabName->color = {0.3764706f, 0.3607843f, 0.3686275f, 1};
+  if (isLock) {
+    tabName->SetText(Label::StripMarkup(tabName->Text()));
+    tabName->color = {0.3764706f, 0.3607843f, 0.3686275f, 1};
+  }
   if (look == 2) BindClick(toggle, [=](auto) { ExFunctionOpen::CheckFunctionOpen(type, GetUIText(unlockTips), true); });
 }
 

@@ -36,7 +36,7 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
 }
 
 static std::string Power(const FriendCacheInfo& info) {
-  return GetUIText("DiffMode_BattleLevel", {"[FFEB04]" + std::to_string(info.fightForce) + "[-]"});
+  return GetUIText("DiffMode_BattleLevel", {"[F0C261]" + std::to_string(info.fightForce) + "[-]"});
 }
 // What the page tells the player while nobody is chosen.
 static std::string Advice() {
@@ -85,6 +85,7 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
   if (isBlocked || canChat) {
     ShowButtons(type == FriendInfo, isBlocked);
+    ShowInput(false);  // so that the field is chosen anew
     ShowInput(canChat);
     Show(lbBlackListTip, isBlocked);
   }

@@ -58,9 +58,12 @@ void SkillTreeScreen::SetUp() {
   auto& c = *mControl;
   const Action<Vector2> drag = On<&SkillTreeScreen::OnDragSkillArea>(this);
   c.btnSkillDrag->GetOrAdd<DragObject>()->DragPanel = drag;
+  int32 style = 0;
   for (auto& job : Jobs()) {
     job->SetEnabled(false);  // a click only asks
     job->object->GetOrAdd<DragObject>()->DragPanel = drag;
+    job->Get<JobChangeItemControl>()->Iconspr->spriteName =
+        DataManager::Instance()->GetJobChangeByIDJOB(Store()->RoleJobId(), style++)->skill_icon();
   }
   BindPress(c.btnSkillDrag, {this, [this](auto, bool press) { OnPressSkillDrag(press); }});
   for (auto& closer : {c.btnSkillDrag, c.btnCloseDetail}) BindClick(closer, On<&SkillTreeScreen::CloseDetail>(this));

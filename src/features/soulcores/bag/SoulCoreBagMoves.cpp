@@ -147,7 +147,13 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
   c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;
   c.lbSoulcorePrefix->effect = c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
-  if (c.spSoulcoreType) c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
+  if (c.spSoulcoreType) {
+    c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
+    // Sign and name stand together above the figure's middle, however long the name is.
+    const float first = c.lbSoulcorePrefix->PrintedSize().x, last = c.lbSoulcoreName->PrintedSize().x;
+    c.spSoulcoreType->object->localPosition.x = -14 - first;
+    c.goName->localPosition.x = (first - last) / 2;
+  }
   c.stage->ShowFigure(row.id(), coreId);
   c.stage->ShowCherishEff(row.is_cherish());
 }
