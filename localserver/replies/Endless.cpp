@@ -195,6 +195,7 @@ int32 Fastest(Session& session, const EndlessLevelFastReq& request, EndlessLevel
     reply.set_pass_time(time);
     reply.set_name(role.info->name());
     reply.set_roleid(role.info->role_job());
+    reply.set_headinfo(role.heads->headshot_id());
     reply.set_level(role.info->level());
     reply.set_toplevel(role.info->top_level());
   }

@@ -268,7 +268,7 @@ const Plates kLevels = {
     {"Icon_Arena_Attack", {16, Rgb(0x8c4450), Rgb(0x47202a), gold, 1.5f, "⚔", Rgb(0xffd9c8)}},
     {"Icon_Arena_Defense", {16, Rgb(0x3f6d8c), Rgb(0x1f3a4d), gold, 1.5f, "♜", Rgb(0xd9ecff)}},
     {"Img_Arena_Victory", {8, gold, Rgb(0x8a5f24), Rgb(0xfff0c8), 1.5f, "♛", Rgb(0x33210d)}},
-    {"Img_Arena_Faild", {8, Rgb(0x4f5a64), Rgb(0x262d34), line, 1.5f, "☾", Rgb(0xc7c0b0)}},
+    {"Img_Arena_Faild", {8, Rgb(0x4f5a64), Rgb(0x262d34), line, 1.5f, "⚐", Rgb(0xc7c0b0)}},
     {"Img_Arena_Hurry", {8, Rgb(0x8c3a2a, 0.9f), Rgb(0x57221a, 0.9f), Rgb(0xffb05c), 1.5f, "!", Rgb(0xffe2b0)}},
     {"world_unknown", {38, Rgb(0x0b1118, 0.85f), Rgb(0x0b1118, 0.85f), line, 1.5f}},
     {"level_back", {31, Rgb(0x3a6a70), Rgb(0x1f434e), gold, 2}},

@@ -1,6 +1,7 @@
 #include "show/WidgetPainter.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
@@ -447,7 +448,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;
-  const bool isHint = field && field->Value().empty();
+  const auto touched = field ? field->object->Get<Collider>() : nullptr;  // where nobody may write it is a mere text
+  const bool isHint = field && field->Value().empty() && touched && touched->Enabled();
   color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
   const bool hasStrip = !!label.object->Get<TextStrip>();
   size_t start = 0;
@@ -538,10 +540,13 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   DrawPlate(item, rect, plate, color, filled);
   if (!picture) return;
   const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
-              side = std::min(wide, high), shown = Portraits::IsWide(sprite) ? wide : side;
+              side = std::min(wide, high);
+  const bool isWide = Portraits::IsWide(sprite);
+  const float shown = isWide ? wide : side;
   const Vector2 middle = rect.Center();
-  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, picture, figure,
-              part.radius - part.edgeWidth, side / shown);
+  const float foot = middle.y - (isWide ? high : side) / 2;  // who isn't seen down to his feet stands at the edge
+  DrawPicture(item, {middle.x - shown / 2, foot, shown, side}, picture, figure, part.radius - part.edgeWidth,
+              side / shown);
 }
 
 void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, float seen) {

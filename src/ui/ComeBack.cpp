@@ -50,12 +50,14 @@ std::vector<Handle<ScreenBase>> PagesAboveCity() {
   return pages;
 }
 
-// Nothing is open but the city and what lay below the page that has led on last.
+// Nothing is open but the city and what lay below the page that has led on last. On the way home it isn't there yet.
 bool HasOnlyOldPages() {
+  auto isCity = [](auto& screen) { return IsOneOf<MainCityScreen, TheTrialOfBraveScreen>(*screen); };
   const auto& way = Way().pages;
   auto isOld = [&](auto& screen) { return !way.empty() && std::ranges::count(way.back().below, screen) > 0; };
   auto hasGone = [&](auto& screen) { return screen->IsClosed() || IsOfCity(*screen) || isOld(screen); };
-  return GameAppStateManager::IsIn(Way().world) && std::ranges::all_of(ScreensMade(), hasGone);
+  return GameAppStateManager::IsIn(Way().world) && std::ranges::any_of(OpenScreens(), isCity) &&
+         std::ranges::all_of(ScreensMade(), hasGone);
 }
 
 // The last click has closed a page by its way back.

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "account/ProxyUser.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "engine/scene/Scenes.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/EventListener.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
+#include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
@@ -248,6 +250,28 @@ TEST_F(Doors, OfAdviceLeadOutOfARoomForGood) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
   Wait(3);
   for (int32 i = 0; i < 5 && !home.Change().empty(); i++) Hands::Press(Keys::Escape), Wait(1.5);
+  EXPECT_EQ(home.Change(), "");
+}
+
+// A fight that he has found there ends with a message, whose button brings him back, too.
+TEST_F(Doors, OfTheGameHallLeadHomeOnceTheCityIsThere) {
+  WayHome home;
+  for (const char* step : {"menu", "btnMultiplayRight", "btnStartPVP"}) {
+    Wait(2);
+    if (!WayHome::Find(*GameUIRoots::Instance->object, step)) Hands::Press(Keys::Escape), Wait(1);  // the rules
+    ASSERT_TRUE(Go(step)) << step;
+  }
+  Wait(2);
+  Store()->SetInstEnterId(1011, 1);
+  CClientSendMessage::SendInstanceEnter();
+  ASSERT_TRUE(Play([] { return BattleSceneManager::Instance()->IsInLevel(); }, 60));
+  Wait(5);
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiRoomServerLost", PopDlgStyle::PS_YES,
+                                        On<&GameAppStateManager::GoToCity>());
+  ASSERT_TRUE(Go("btnSignleYes"));
+  ASSERT_TRUE(Play([] { return WayHome::IsInCity(); }, 60));
+  Wait(8);
+  for (int32 i = 0; i < 3 && !home.Change().empty(); i++) Hands::Press(Keys::Escape), Wait(1.5);
   EXPECT_EQ(home.Change(), "");
 }
 

@@ -145,6 +145,7 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   EXPECT_EQ(EndlessCloisterScreen::RunsLeft(), most - 3);
   Play([] { return Of<EndlessCloisterScreen>()->fastInfoName->Text() == "Edda"; });
   EXPECT_EQ(Of<EndlessCloisterScreen>()->fastInfoName->Text(), "Edda");  // nobody was faster
+  EXPECT_EQ(Of<EndlessCloisterScreen>()->fastInfoIcon->spriteName, "Head_1003");
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_Close; }));
 
   // The guild's hall is none of its floors.

@@ -20,6 +20,7 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Skills.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
@@ -101,6 +102,16 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   ASSERT_TRUE(Play([] { return Store()->GetSkillLevel(813, false) == 2; }));
   EXPECT_EQ(Count(kPowder), powder - 2);
   EXPECT_EQ(Part(c.skillTreeControl->Detail, "lbHurt")->Get<Label>()->Text(), "395%");  // 380, and 15 for the level
+
+  // After a broken line all is told again: it may have risen meanwhile.
+  auto told = MakeShared<ResSkillLeafAllInfo>();
+  auto& leaf = told->data[813];
+  const SkillLeafInfo now = leaf = Store()->GetSkillInfoById(813);
+  leaf.level = leaf.graduate = 3;
+  Store()->HandleGetSkillRes(told);
+  EXPECT_EQ(Part(c.skillTreeControl->Detail, "lbHurt")->Get<Label>()->Text(), "410%");
+  leaf = now;
+  Store()->HandleGetSkillRes(told);
 
   // As far as its page says, and a talent, too.
   for (int32 goods : {kPowder, kPoints}) CClientSendMessage::SendItemGetItem(goods, 1000);

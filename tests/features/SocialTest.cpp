@@ -102,6 +102,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
       if (std::to_string(row->uid) == id) return row;
     return Handle<PlayerInfoItem>();
   };
+  for (auto& one : RowsOf(Find("gridFriendList"))) ASSERT_TRUE(Click(one->btnSelect));
   ASSERT_TRUE(Click(row()->btnSelect));
   auto chat = Find("friendChatPanel/gridMessageList");
   ASSERT_TRUE(Play([&] { return chat->ChildCount() == 2; }));
@@ -110,7 +111,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_NE(text.find("hi"), std::string::npos);
   EXPECT_TRUE(Play([] { return !Friends()->IfHaveUnreadMsg(); }));
 
-  Find("friendChatPanel/inputField")->Get<InputField>()->SetValue("well met");
+  Hands::Type("well met");  // at once, whomever he chose before
   ASSERT_TRUE(Click(Find("friendChatPanel/btnSend")));
   EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content, "well met");
   EXPECT_TRUE(Play([&] { return chat->ChildCount() == 3; }));

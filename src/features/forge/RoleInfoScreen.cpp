@@ -207,6 +207,11 @@ void RoleInfoScreen::ListenToPages() {
     Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, On<&RoleInfoPanel::OnChangeHeadshot>(&first));
     Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, On<&RoleInfoPanel::OnChangeHeadframes>(&first));
     Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&RoleInfoPanel::OnChangeTitle>(&first));
+    Listen(UIMsg::HeadIcon_UpdateNetPlayerInfo, [this](const Message<UIMsg>&) {
+      control->roleInfoPanel->OnChangeHeadshot();
+      control->roleInfoPanel->OnChangeHeadframes();
+      control->roleInfoPanel->OnChangeTitle();
+    });
   }
   Listen(UIMsg::Panel_Change, [this](const Message<UIMsg>& message) {
     if (auto panel = message.data.As<SceneObject>()) HandlePanelChange(panel);

@@ -170,6 +170,7 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
   Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, [this](auto&) { OnWorn("uiChangeHeadframesTips"); });
   Listen(UIMsg::HeadIcon_ChangeTitleSuccess,
          [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
+  Listen(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&HeadIconSettingsScreen::RefreshDetailPanel>(this));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
   HandleUpdateRedPoint();
   Listen(UIMsg::Refresh_Currency, On<&HeadIconSettingsScreen::Unlock>(this));

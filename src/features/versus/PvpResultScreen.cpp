@@ -13,6 +13,7 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Fashions.h"
@@ -156,6 +157,7 @@ void PvpResultScreen::UpdateShowInfo() {
   const bool isWon = Result().success();
   CommonUtil::PictureSwitch(control->gameResultPic, isWon ? "Img_Arena_Victory" : "Img_Arena_Faild");
   control->ShowTitle->SetText(GetUIText(isWon ? "uiPvpVictory" : "uiPvpDefeat"));
+  if (!isWon) control->ShowTitle->color = ToColor(0xe07a5f);  // as in levels
 }
 
 // ---- Experience

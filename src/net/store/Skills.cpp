@@ -330,9 +330,15 @@ void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) {
   for (auto& row : DataManager::Instance()->GetSkillTree())
     if (row->job() == RoleJobId())
       leaves.Add(row->leaf_id(), {.skillLeaf_id = 0, .level = row->layer() == 0, .graduate = row->layer() != 0});
+  std::vector<int32> changed;  // those of a lost answer are on display
   for (auto& [id, leaf] : reply->data)
-    if (auto* known = leaves.Find(id)) *known = leaf;
+    if (auto* known = leaves.Find(id)) {
+      const SkillLeafInfo was = std::exchange(*known, leaf);
+      if (was.level != leaf.level || was.graduate != leaf.graduate) changed.push_back(id);
+    }
   ApplySkillTree();
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>())
+    for (int32 leaf : changed) screen->RefreshSkillLeaf(leaf);
 }
 
 void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) {

@@ -4,6 +4,7 @@
 
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_activity.pb.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/camps/CampConfrontationScreenControl.h"
@@ -34,12 +35,12 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
   Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::ShowCamps>(this));
+  Listen(DayMsg::NewDay, [](auto&) { CClientSendMessage::SendCampConfrontInfoReq(); });
   Listen(UIMsg::Refresh_Currency, On<&CampConfrontationScreen::UpdateAttackList>(this));
   ShowCamps();
   for (size_t i = 0; i < control->campItems.size(); i++)
     if (static_cast<int32>(i) + 1 == Role().camp()) selectCamp = control->campItems[i];
   ShowTiers();
-  for (auto& log : resInfo->logs()) AddLog(log);
   UpdateAttackList();
 }
 
@@ -52,6 +53,8 @@ void CampConfrontationScreen::ShowCamps() {
     const auto& camp = resInfo->campinfo(k++);
     item->Init(camp.camp_id(), camp.camp_source());
   }
+  TransformExtension::DestroyAllChild(control->campConfrontLogGrid->object);
+  for (auto& log : resInfo->logs()) AddLog(log);
   UpdateOwnSource();
   UpdateAttackList();  // with what can be paid now
 }

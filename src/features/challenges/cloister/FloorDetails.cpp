@@ -23,6 +23,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
 #include "features/chapters/AdvisedPower.h"
+#include "features/friends/HeadIconInfo.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
 #include "features/ranks/RankDetailPanelScreen.h"
@@ -144,6 +145,7 @@ void EndlessCloisterScreen::RefreshFast(int32 floor) {
   if (isKnown) {
     control->fastInfoName->SetText(CommonUtil::Typed(record->name()));
     control->fastInfoLevel->SetText(NetDataMgr::GetLevelShow(record->level(), record->toplevel()));
+    HeadIconInfo::SetHeadshotIcon(control->fastInfoIcon, record->headinfo(), record->roleid(), 0);
     control->fastInfouserTime->SetText(GetUIText("uiEndlessCorridorScreen_lbUseTime") +
                                        Ex::FormatMs(record->pass_time(), 2));
   }

@@ -85,6 +85,7 @@ void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerI
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
   if (isBlocked || canChat) {
     ShowButtons(type == FriendInfo, isBlocked);
+    ShowInput(false);  // so that the field is chosen anew
     ShowInput(canChat);
     Show(lbBlackListTip, isBlocked);
   }

@@ -113,6 +113,8 @@ void PassportBuyPanel::FillRewards() {
       if (all != rewards && Has(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
   FillCells(rewardItemListLeft, items);
   FillCells(rewardItemListRight, items);
+  for (auto* cells : {&rewardItemListLeft, &rewardItemListRight})
+    cells->front()->object->Parent()->Get<Grid>()->Reposition();
   auto high = passport->HighBuyInfo();
   auto gifts = high ? MapOf(high->reward()) : Map<int32, int32>();
   gifts.Add(kMarkOfPatrons, 1);

@@ -46,6 +46,7 @@ void TTOBFightUIScreen::InitLanguage() {
 void TTOBFightUIScreen::OnClickArrow() {
   auto slide = bIsShow ? control->tpHide : control->tpShow;
   bIsShow = !bIsShow;
+  if (auto arrow = control->btnArrow->Get<Sprite>()) arrow->flip = bIsShow ? Flip::None : Flip::Horizontal;
   if (!slide) return;  // it hasn't begun: it stands where it is to be
   slide->ResetToBeginning();
   slide->PlayForward();
