@@ -196,6 +196,14 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
     Hands::Press(Keys::Escape);
     EXPECT_TRUE(Play([&] { return CanClick(screen()->ShowSoulcoreTriggerBtn); }));
   }
+
+  server.Disturb(CT_Guild, CC_GuildMemberExitTrap, {.copies = 0}, 9);
+  ivo.Send(CT_Guild, CC_GuildExitReq, "");
+  ivo.Wait(CT_Guild, CC_GuildExitRes);
+  const auto stands = [&] { return std::ranges::find(hall->members, "Ivo", nameOf) != hall->members.end(); };
+  ASSERT_TRUE(stands());
+  server.Cut();
+  EXPECT_TRUE(Play([&] { return !stands(); }, 20)) << "he has left the guild while the line was broken";
 }
 
 // The hero can be left to himself in the first lands, whatever waits there.

@@ -124,6 +124,31 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 
+// The line breaks with the answer: all cores are told anew, and the panel must not offer what is used up.
+TEST_F(SoulCores, OneGrowsThoughTheAnswerIsLost) {
+  using namespace Proto::CS;
+  OpenBag();
+  auto& bag = *screen->control;
+  const int32 id = Core(kThorn)->sInfo->Id, food = Core(kExperience)->sInfo->Id;
+  ASSERT_TRUE(Choose(bag.rows, id));
+  ASSERT_TRUE(Click(bag.btnToCultivate));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(bag.btnSoulCoreUpgrade));
+  auto& panels = *bag.goCultivatePanel;
+  ASSERT_TRUE(Choose(panels.rows, food));
+  CClientSendMessage::SendSoulcoreBagInfoReq();
+  Settle();
+  EXPECT_EQ(screen->mSoulCoreCultivate->Panel()->lstChooseItems.size(), 1u) << "nothing has happened";
+  server.Disturb(CT_SoulcoreSystem, ResSoulcoreLvUp, {.copies = 0});
+  ASSERT_TRUE(Click(panels.upgradeControl->btnUpgradeSure));
+  CClientSendMessage::SendSoulcoreBagInfoReq();
+  ASSERT_TRUE(Play([&] { return !Store()->GetSoulCoreBagItemVoById(food); }));
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(screen->mSoulCoreCultivate->Panel());
+  EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo, Store()->GetSoulCoreBagItemVoById(id));
+  EXPECT_GT(screen->mSoulCoreBagInfo->mItemInfo->sInfo->Lv, 1);
+}
+
 TEST_F(SoulCores, AStarWaitsForTheHerosLevel) {
   auto thorn = Core(kThorn);
   thorn->sInfo->StarLv = 5;

@@ -184,23 +184,19 @@ void GoodItem::SetPriceText() {
                                 : On<&GoodItem::ShowGoodDetial>(this));
 }
 
-void GoodItem::ShowCount(int32 count) {
-  SetTxt(labCount, "x" + std::to_string(count));
-  Show(labCount, count > 1);
-}
-
 void GoodItem::SetIconAndNum() {
   auto tables = DataManager::Instance();
   for (auto& icon : rewardList) Show(icon, false);
   Show(itemSpr, true);
   Show(itemTexture, true);
+  Show(labCount, true);
   itemData = nullptr;
   equipData = nullptr;
   const int32 giftQuality = goodFormSever ? goodFormSever->gift_quality() : 0;
   int32 quality = giftQuality;
   if (goods_.size() == 1) {
     const auto [id, count] = goods_[0];
-    ShowCount(count);
+    SetTxt(labCount, count);
     if (qualityBox) qualityBox->SetEnabled(!IsPackagePage());
     if (ItemShowCompent::IsEquip(id)) {
       equipData = tables->GetEquipInfo(id);
@@ -221,7 +217,7 @@ void GoodItem::SetIconAndNum() {
       }
     }
   } else {
-    ShowCount(1);
+    SetTxt(labCount, 1);
     if (qualityBox) qualityBox->SetEnabled(false);
     Show(itemTexture, false);
   }
@@ -372,7 +368,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   BindClick(labPrice, On<&GoodItem::ShowNormalGoodDetial>(this));
   BindClick(btnBuy, On<&GoodItem::ShowNormalGoodDetial>(this));
   SetIconAndNum();
-  if (!goods_.empty()) ShowCount(goods_[0].second);
+  if (!goods_.empty()) SetTxt(labCount, goods_[0].second);
   SetTxt(labName, itemData ? FullName(*itemData) : equipData ? GetUIText(equipData->name()) : "");
 }
 

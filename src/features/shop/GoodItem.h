@@ -67,7 +67,6 @@ class GoodItem final : public Component, public ItemShowDetails {
   void ShowPriceText(const std::string& text);  // in words, or in money
   void SetPriceText();
   void SetIconAndNum();
-  void ShowCount(int32 count);
   void SetItemNameColor(int32 quality);
   void ShowContents(const std::string& items, size_t most);
   void UpdateRecommendPackageEff();

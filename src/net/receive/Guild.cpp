@@ -62,7 +62,10 @@ bool IsFirst() { return Store()->GetSignStrValueWithOutClear(SignValueConst::Fir
 // Also the first to tell who came or went while he was away, or his line broken.
 void HandleGuildInfoRes(Shared<ResGuildInfo> guild) {
   const int32 before = Own()->guildId;
+  const auto members = Own()->GuildMemberInfoList;
   Own()->HandleGuildInfo(*guild);
+  for (auto& member : members)
+    if (!Own()->GetFromGuildMemberInfoList(member->roleId)) Tell<UIMsg::Guild_Member_Reduce>(member->roleId);
   const bool isMember = Own()->BeInGuild();
   if (isMember && IsFirst()) GuildScreen::NoteFirstJoin();
   if (Own()->guildId != before) isMember ? Tell<UIMsg::Guild_Create>() : Tell<UIMsg::Guild_Exit>();

@@ -58,7 +58,10 @@ void NetDataMgr::HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply) {
   GetYokeList(YokeList);
   SetTestChangeJobSign(2);
   UpdateRoleAttrs();
-  if (auto screen = GameUIRoots::Get<SoulCoreBagScreen>()) screen->UpdateSoulcoreScreen(nullptr, false);
+  if (auto screen = GameUIRoots::Get<SoulCoreBagScreen>(); screen && screen->mSoulCoreCultivate) {
+    screen->mSoulCoreCultivate->FollowBag();
+    screen->UpdateSoulcoreScreen(nullptr, false);
+  }
 
   auto tell = [&](int32 heroes, const char* sign) {
     if (legends < heroes || !GetSignStrValue(sign).empty()) return;

@@ -36,7 +36,7 @@ void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
 }
 
 static std::string Power(const FriendCacheInfo& info) {
-  return GetUIText("DiffMode_BattleLevel", {"[F0C261]" + std::to_string(info.fightForce) + "[-]"});
+  return GetUIText("DiffMode_BattleLevel", {"[FFEB04]" + std::to_string(info.fightForce) + "[-]"});
 }
 // What the page tells the player while nobody is chosen.
 static std::string Advice() {

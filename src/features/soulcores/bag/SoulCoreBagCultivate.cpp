@@ -154,6 +154,15 @@ void SoulCoreBagCultivate::OnClose() {
   sCultivatePanelType = None;
 }
 
+// What was asked for before the line broke may have been done.
+void SoulCoreBagCultivate::FollowBag() {
+  auto store = Store();
+  if (auto& grown = store->soulCoreSelect) grown = store->GetSoulCoreBagItemVoById(grown->sInfo->Id);
+  auto panel = Panel();
+  const auto isUsedUp = [&](int32 id) { return id > 0 && !store->GetSoulCoreBagItemVoById(id); };
+  if (panel && std::ranges::any_of(panel->lstChooseItems, isUsedUp)) CloseWithTitle();
+}
+
 // ---- The list
 
 void SoulCoreBagCultivate::UpdateBagRows(bool isNeedReposition) {

@@ -44,6 +44,7 @@ class SoulCoreBagCultivate final : public Component {
   void OnSoulcoreSelect(Handle<SceneObject> parent);  // a material has been put there
   void OnClickClose(Handle<SceneObject> btn);         // absent: no player did
   void CloseWithTitle();                              // there is nothing left to do
+  void FollowBag();                                   // all cores have been told anew
   void OnClose();
   Handle<SceneObject> GuideSortOrder(int32 dataId, bool isFree);  // brings a core to the front
 
