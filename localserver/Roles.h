@@ -82,12 +82,11 @@ struct Purchase {
 // What a role has done today for its guild and against the enemies.
 struct GuildDay {
   int32 day = 0, plunders = 0;
-  bool hasGrace = false;      // claimed
-  bool hasPlundered = false;  // ever
-  int32 nextBox = 0;          // s
-  GuildMemeberCurState seen;  // what the guild sees the hero do; not kept
+  bool hasGrace = false, hasBox = false;  // claimed
+  bool hasPlundered = false;              // ever
+  GuildMemeberCurState seen;              // what the guild sees the hero do; not kept
   void Fields(FieldList& f) {
-    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
+    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("hasBox", hasBox);
   }
 };
 

@@ -39,13 +39,10 @@ GuildDay& GuildToday(Session& session) {
   const int32 day = local::Today();
   if (std::exchange(today.day, day) != day) {
     today.plunders = 0;
-    today.hasGrace = false;
+    today.hasGrace = today.hasBox = false;
   }
   return today;
 }
-
-constexpr int32 kBoxRests = 24 * kHour;
-bool IsBoxShut(const GuildDay& today) { return Runs(today.nextBox - kBoxRests, kBoxRests); }
 
 // ---- Rewards for being away
 
@@ -88,8 +85,8 @@ int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& re
   const GuildDay& today = GuildToday(session);
   reply.PlunderLeftTimes = kPlunders - today.plunders;
   reply.PlunderLimitTimes = kPlunders;
-  reply.DailyBoxStatus = IsBoxShut(today);
-  reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
+  reply.DailyBoxStatus = today.hasBox;
+  reply.DailyBoxNxtFreshTime = DateHere(BeginOfDay(Today() + 1));
   reply.isFirstPlunder = !today.hasPlundered;
   if (!guild) return 0;
   const ResGuildInfo all = Describe(session.house, guild);
@@ -176,13 +173,12 @@ void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // it costs nobody any
 int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
   GuildDay& today = GuildToday(session);
   if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
-  if (IsBoxShut(today)) return EC_DailyTreasureChestHasNoTimes;
-  today.nextBox = Now() + kBoxRests;
+  if (std::exchange(today.hasBox, true)) return EC_DailyTreasureChestHasNoTimes;
   const auto goods =
       DrawDrops(Ex::ParseInt(Global(GlobalType::GuildGraceRewards, "0")), session.Role()->info->role_job());
   for (auto& item : Grant(session, goods)) reply.DailyBoxReward[item.id] += item.count;
   reply.DailyBoxStatus = true;
-  reply.DailyBoxNxtFreshTime = DateHere(today.nextBox);
+  reply.DailyBoxNxtFreshTime = DateHere(BeginOfDay(Today() + 1));
   return 0;
 }
 

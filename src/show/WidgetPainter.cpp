@@ -540,10 +540,13 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   DrawPlate(item, rect, plate, color, filled);
   if (!picture) return;
   const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
-              side = std::min(wide, high), shown = Portraits::IsWide(sprite) ? wide : side;
+              side = std::min(wide, high);
+  const bool isWide = Portraits::IsWide(sprite);
+  const float shown = isWide ? wide : side;
   const Vector2 middle = rect.Center();
-  DrawPicture(item, {middle.x - shown / 2, middle.y - side / 2, shown, side}, picture, figure,
-              part.radius - part.edgeWidth, side / shown);
+  const float foot = middle.y - (isWide ? high : side) / 2;  // who isn't seen down to his feet stands at the edge
+  DrawPicture(item, {middle.x - shown / 2, foot, shown, side}, picture, figure, part.radius - part.edgeWidth,
+              side / shown);
 }
 
 void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, float seen) {

@@ -286,6 +286,7 @@ void Window::ReadInput() {
   GiveClipboard();
   Input::SetAxis("Mouse ScrollWheel", 0);
   Vector2 mouse;
+  bool repeats = false;
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
       case SDL_QUIT: isClosed = true; break;
       case SDL_WINDOWEVENT:
@@ -321,15 +322,13 @@ void Window::ReadInput() {
         ReadEdit(event.key.keysym.sym);
         ReadShortcut(event.key.keysym);
         if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym), true);
-        walks_ = event.key.repeat && (walks_ || !IsField(EventCamera::SelectedObject()));
+        if (!event.key.repeat) isForField_ = IsField(EventCamera::SelectedObject());
+        repeats = event.key.repeat;
         break;
-      case SDL_KEYUP:
-        Input::SetKey(KeyOf(event.key.keysym), false);
-        walks_ = false;
-        break;
+      case SDL_KEYUP: Input::SetKey(KeyOf(event.key.keysym), false); break;
       case SDL_KEYMAPCHANGED: ReadKeyCaps(); break;
       case SDL_TEXTINPUT:
-        if (!walks_) Input::Type(event.text.text);
+        if (isForField_ || !repeats) Input::Type(event.text.text);
         break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:

@@ -40,9 +40,9 @@ class Window {
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;
-  bool walks_ = false;     // by a key that he has held since before a page opened: it isn't meant for that one's field
-  size_t opened_ = 0;      // addresses so far
-  std::string clipboard_;  // as the system has it from us, or we from it
+  bool isForField_ = false;  // the key pressed last: one held since before a page opened doesn't write there
+  size_t opened_ = 0;        // addresses so far
+  std::string clipboard_;    // as the system has it from us, or we from it
 
   std::optional<Vector2> grip_;  // from the mouse to the window's corner, while it is dragged
 };

@@ -130,6 +130,11 @@ class Doors : public Road {
     auto result = ClickOnceShown(find);
     return result ? result : result << " (" << Hands::Obstacle(Named(step.c_str())()) << ")";
   }
+  static void LeaveForLevel() {  // as one whom others take along
+    Store()->SetInstEnterId(1011, 1);
+    CClientSendMessage::SendInstanceEnter();
+    ASSERT_TRUE(Play([] { return BattleSceneManager::Instance()->IsInLevel(); }, 60));
+  }
   static void Win(Client& client, int32 level) {
     InstanceEnterReq enter;
     enter.set_enter_instance_id(level);
@@ -262,9 +267,7 @@ TEST_F(Doors, OfTheGameHallLeadHomeOnceTheCityIsThere) {
     ASSERT_TRUE(Go(step)) << step;
   }
   Wait(2);
-  Store()->SetInstEnterId(1011, 1);
-  CClientSendMessage::SendInstanceEnter();
-  ASSERT_TRUE(Play([] { return BattleSceneManager::Instance()->IsInLevel(); }, 60));
+  ASSERT_NO_FATAL_FAILURE(LeaveForLevel());
   Wait(5);
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiRoomServerLost", PopDlgStyle::PS_YES,
                                         On<&GameAppStateManager::GoToCity>());
@@ -273,6 +276,14 @@ TEST_F(Doors, OfTheGameHallLeadHomeOnceTheCityIsThere) {
   Wait(8);
   for (int32 i = 0; i < 3 && !home.Change().empty(); i++) Hands::Press(Keys::Escape), Wait(1.5);
   EXPECT_EQ(home.Change(), "");
+}
+
+// The book plays for a while before it shows the map.
+TEST_F(Doors, OfTheMapStayShutForWhoHasLeftTheCity) {
+  for (const char* step : {"@EventTrigger", "btnInteract"}) ASSERT_TRUE(Go(step));
+  Wait(2);
+  ASSERT_NO_FATAL_FAILURE(LeaveForLevel());
+  EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 }
 
 TEST_F(Doors, OfAPageBringBackAtOnceButNotFromElsewhere) {

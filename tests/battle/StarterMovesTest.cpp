@@ -2,6 +2,7 @@
 #include <set>
 
 #include "battle/action/XoqActionEventManager.h"
+#include "content/ResourceManager.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -12,6 +13,7 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "engine/animation/Animator.h"
 #include "tests/StarterContent.h"
 
 namespace {
@@ -70,6 +72,32 @@ TEST_F(StarterMoves, AMirrorsBlowsStrike) {
       if (pressed != 2) EXPECT_EQ(shapes, (std::set{0, 1, 2})) << style->id();  // his own, transformed, and its end
     }
   EXPECT_GT(blows, 0);
+}
+
+TEST_F(StarterMoves, NobodySinksIntoTheGroundOrDiesInTheAir) {
+  for (auto [figure, state, isDeath] : {std::tuple{"role/$role03/Maren", "roll", false},
+                                        {"role/$role03/Maren", "die", true},
+                                        {"monster/$thornling/Thornling", "die", true},
+                                        {"monster/$thornling/Thornling", "dead", true},
+                                        {"monster/$herd/Hound", "dead", true}}) {
+    Handle<SceneObject> model;
+    ResourceManager::Instance()->LoadResource(
+        std::string("arts/character/") + figure + ".prefab",
+        [&](Shared<ResLoadParams>, Handle<Object> loaded) { model = loaded.As<SceneObject>()->Copy(); });
+    World::AdvanceFor(0.2f);
+    ASSERT_TRUE(model);
+    auto animator = model->Get<Animator>();
+    animator->speed = 0;
+    const float size = model->FindBelow("Bip001 Pelvis")->Position().y;
+    for (float time = 0; time < 1; time += 0.05f) {
+      animator->Play(state, time);
+      animator->Evaluate(0);
+      animator->Evaluate(1);  // the pose before has faded
+      for (const char* bone : {"Bip001 Pelvis", "Bip001 Head"})
+        EXPECT_GT(model->FindBelow(bone)->Position().y, 0) << figure << " " << state << " " << bone << " at " << time;
+    }
+    if (isDeath) EXPECT_LT(model->FindBelow("Bip001 Pelvis")->Position().y, size / 2) << figure << " " << state;
+  }
 }
 
 }  // namespace

@@ -151,6 +151,22 @@ TEST_F(LocalServerWeeks, AnOfferStandsForItsHourOverMidnight) {
   EXPECT_FALSE(offers()->giftinfolist(0).isbuy());
 }
 
+TEST_F(LocalServerWeeks, TheGuildsChestIsFullEachDay) {
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
+  Live(2026, 12, 29);
+  client.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{1, 1, 1}}}));
+  auto open = [&] {
+    client.Send(CT_Guild, CC_GuildDailyBoxReq, "{}");
+    return client.Wait(CT_Guild, CC_GuildDailyBoxRes).nRetCode;
+  };
+  local::clockAhead += 11 * 3600;  // late in the evening
+  EXPECT_EQ(open(), 0);
+  EXPECT_EQ(open(), static_cast<int32>(EC_DailyTreasureChestHasNoTimes));
+  local::clockAhead += 2 * 3600;
+  EXPECT_EQ(open(), 0);
+}
+
 // The clock of one evening is wrong. On the second day after it all is as if it had been right.
 TEST_F(LocalServerWeeks, AWrongClockCostsNothing) {
   for (int32 year : {2027, 2025, 1970}) {

@@ -276,7 +276,8 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   hero->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_1");
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
-  if (!AppGlobal::isInPvp) onInteractEvent();  // or a friend has taken him into a room
+  // Or a friend has taken him into a room, or out of the city.
+  if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity)) onInteractEvent();
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
   // Under the map: the hero has turned to the book, and from where the camera stood the player would see his face
   // afterwards.

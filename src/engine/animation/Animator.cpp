@@ -166,12 +166,14 @@ void Animator::PoseBones(float seconds) {
   float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1;
   constexpr float kApart = 1;  // m: a bone goes so far at once only where the whole figure makes up for it
   const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
+  const float hips = bound_->movements ? bound_->movements->hips : 0;
   bones_.resize(motion->bones.size());
   for (size_t i = 0; i < bones_.size(); i++) {
     if (!bones_[i]) bones_[i] = object->FindBelow(AnimationClip::NodeOf(bound_->bones[i]));
     if (!bones_[i]) continue;
     SceneObject& node = *bones_[i];
     Vector3 pose = motion->PoseOf(i, time);
+    if (motion->bones[i].isPlace && hips > 0) pose = pose * (node.Parent()->localPosition.y / hips);
     bool isKept = weight < 1 && i < kept_.size();
     if (motion->bones[i].isPlace)
       node.localPosition = isKept && Vector3::Distance(kept_[i].position, pose) < kApart

@@ -58,6 +58,7 @@ class AnimatorController final : public Object {
   // Poses that many figures share, each a clip of this one. A clip without poses of its own takes those that it is
   // like.
   Handle<AnimatorController> movements;
+  float hips = 0;                   // m: how high they stand in these; who is smaller sinks and leaps as much less
   Handle<AnimatorController> like;  // has all clips that this one lacks
   std::vector<std::string> bones;   // all that any of the poses names
 
@@ -68,6 +69,7 @@ class AnimatorController final : public Object {
   void Fields(FieldList& f) {
     f("name", name)("clips", clips)("states", states, Optional)("defaultState", defaultState, Optional);
     f("parameters", parameters, Optional)("movements", movements, Optional)("like", like, Optional);
+    f("hips", hips, Optional);
   }
 
  private:
