@@ -388,7 +388,6 @@ void RuneBagInfo::FollowBag() {
 // The last answer may have been lost: the piece has what was set, and what a merging took can't be merged again.
 void RuneBagInfo::FollowDay() {
   if (!control->bagArea->ActiveSelf()) return Store()->HandleRuneReplaceRes();
-  if (equipBagInfo) equipBagInfo->RuneUpdata();
   FollowBag();
   if (!RuneBagItem::s_SelectBagItem) mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
 }
