@@ -1,7 +1,9 @@
 #include "app/AppGlobal.h"
 #include "battle/entries/EquipEntries.h"
 #include "com/com_item.pb.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_compound.pb.h"
+#include "cs/cs_rune.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -300,8 +302,15 @@ TEST_F(RuneTest, AWholeWordIsSetAtOnce) {
   EXPECT_FALSE(IsAwake());
   auto words = control.runeWordArea->object->FindBelow("runeWordTable");
   ASSERT_EQ(words->ChildCount(), 1u);
+  server.Disturb(Proto::CS::CT_Rune, Proto::CS::CR_ReplaceRes, {.copies = 0});  // the line breaks
   ASSERT_TRUE(Click(words->Child(0)->FindBelow("CheckBtn")));
   ASSERT_TRUE(Play([&] { return IsAwake(); }));
+  auto isLit = [&] {
+    return words->Child(0)->FindBelow("runeArrtGrid")->FindBelow("0")->Get<Label>()->Text().starts_with("[d7c8a6]");
+  };
+  EXPECT_FALSE(isLit());
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);  // once all is told again
+  EXPECT_TRUE(isLit());
   EXPECT_EQ(Piece(60301)->rInfo->equipnum(), 1);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }

@@ -110,10 +110,22 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
   EXPECT_GT(refresh->price, price);  // the next one costs more
 
+  // The line breaks with the answer: he has paid, and is healed.
+  auto& role = *hero->roleInfo;
+  role.SetHp(role.HpMax() / 4);
+  server.Disturb(Proto::CS::CT_WarriorTrail, Proto::CS::CC_StoreHpEnergyAddRes, {.copies = 0});
+  auto healing = shop->control->hpBuyItem;
+  const int32 left = Store()->TTOBStoreCoin() - healing->price;
+  ASSERT_TRUE(Click(healing->btnBuySell));
+  CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == left; })) << left;
+  EXPECT_GT(role.Hp(), role.HpMax() / 4);
+  EXPECT_EQ(shop->control->lbGold->Text(), std::to_string(left));
+
   Store()->SetTTOBStoreCoin(0);
   const int32 layer = Store()->TheTrialOfBraveOrderID();
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
-  ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
+  ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == left; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
 }
 

@@ -385,9 +385,9 @@ void RuneBagInfo::FollowBag() {
   UpdateRedPoint();
 }
 
-// The answer to the last merging may have been lost: what it took can't be merged again.
+// The last answer may have been lost: the piece has what was set, and what a merging took can't be merged again.
 void RuneBagInfo::FollowDay() {
-  if (!control->bagArea->ActiveSelf()) return;
+  if (!control->bagArea->ActiveSelf()) return Store()->HandleRuneReplaceRes();
   FollowBag();
   if (!RuneBagItem::s_SelectBagItem) mRuneRows[0]->items[0]->OnClickEquipItem(nullptr);
 }

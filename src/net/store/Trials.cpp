@@ -154,6 +154,8 @@ void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
   if (image.has_imageinfo()) curImageInfo = {reply, image.mutable_imageinfo()};
   IsSwitch = image.isswitch();
 
+  const auto served = [this] { return TTOBHpBuyCount + TTOBEnergyBuyCount + TTOBReviveBuyCount + TTOBRefreshBuyCount; };
+  const int32 servedBefore = served();
   buffCountExtra = reply->buffcountextra();
   ttobDiscount = reply->discount();
   TTOBRoleinfo = {reply, reply->mutable_roleinfo()};
@@ -171,6 +173,9 @@ void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
   SetTTOBStoreCoin(reply->storecoin());
   TakeBuffs(*this, reply->buffs());
   SyncBuff();
+  if (!TTOBManager::Instance()->bRuning) return;
+  UpdateRoleAttrs();
+  served() > servedBefore ? Serve(*this) : ShowStore();  // he has paid, and the answer was lost with the link
 }
 
 // The host tells its partner, who hears nothing of the run from the server.

@@ -520,7 +520,7 @@ void EntityPlayerMain::InitActions() {
   const bool isLight = fashionInfo && fashionInfo->Holds(kDroversGauntlet);  // nobody shoulders it
   const bool hasHammer = HoldsHammer(), hasSickle = HoldsSickle() && !isLight;
   if (GameAppStateManager::IsIn(GameAppState::MainCity))
-    playerIdleAction_ = hasHammer || hasSickle ? "Longstandby_longsickle" : "Longstandby";
+    playerIdleAction_ = hasSickle ? "Longstandby_longsickle" : "Longstandby";
   else
     playerIdleAction_ = hasHammer ? "standby_hammer" : hasSickle ? "standby_longsickle" : "standby";
   playerWalkAction_ = hasHammer ? "walk_hammer" : hasSickle ? "walk_longsickle" : "walk";

@@ -8,6 +8,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Pairs.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -50,6 +51,7 @@ EquipBagScreen::~EquipBagScreen() = default;
 void EquipBagScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_EquipChange, On<&EquipBagScreen::UpdateRoleBaseInfo>(this));
   Listen(UIMsg::Refresh_Currency, On<&EquipBagScreen::FollowBag>(this));
+  Listen(DayMsg::NewDay, [](auto&) { Store()->HandlePosRandomRes(); });  // an answer about sockets may have been lost
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   auto store = Store();
