@@ -13,6 +13,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_global.pb.h"
+#include "data/data_peak_ratio.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_streng_consum.pb.h"
@@ -132,6 +133,11 @@ TEST_F(Equipment, StepsOfMasterForging) {
   EXPECT_EQ(Ex::GetMasterTime_BaseAttr(&piece, 0, row), 4);
   EXPECT_EQ(Ex::GetMasterTimesBaseAttr(&piece, 0, row), 7);
   EXPECT_EQ(Ex::GetMasterEntryNum(&piece, 0, row).max, 200);
+  Put<Data::PeakRatio>("peak_ratio", {"peak_level: 1 infernal_normal: 1003"});  // up to 200.6
+  piece.set_top_level(1);
+  piece.set_difficulty(1);
+  piece.mutable_equip_spec_info()->mutable_base_stats(0)->set_val(200);
+  EXPECT_EQ(Ex::GetMasterTimesBaseAttr(&piece, 0, row), 0);
   EquipInfo bare;
   EXPECT_EQ(Ex::GetEquipMasterTimes(&bare, 0, row) + Ex::GetEquipMaxVauelEntry(nullptr, 0, row), 0);
 }

@@ -11,6 +11,7 @@
 #include "net/send/Social.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -90,9 +91,12 @@ TEST_F(RoleInfoTest, WhoeverEndsAFriendshipCanBeAskedAgain) {
   Open(falk.Id());
   auto page = screen->control->roleInfoPanel->object;
   ASSERT_TRUE(page->FindBelow("btnDelete")->ActiveInHierarchy());
+  EXPECT_TRUE(IsMain(*page->FindBelow("btnSend")));
   falk.client.Send(CT_Friend, CC_FriendDeleteReq, ToJson(ReqFriendDelete{Store()->roleId}));
   EXPECT_TRUE(Play([&] { return page->FindBelow("btnApply")->ActiveInHierarchy(); }));
   EXPECT_FALSE(page->FindBelow("btnDelete")->ActiveInHierarchy());
+  EXPECT_TRUE(IsMain(*page->FindBelow("btnApply")));  // Enter asks him
+  EXPECT_FALSE(IsMain(*page->FindBelow("btnSend")));
 }
 
 }  // namespace

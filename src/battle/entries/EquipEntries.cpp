@@ -36,8 +36,7 @@ static Ptr<Data::Equip> RowOf(const EquipInfo& piece, int32 job, Ptr<Data::Equip
 void AddAttrLayer(const EquipInfo& piece, Proto::Com::RoleAttrLayer& layer, int32 job, Ptr<Data::Equip> row) {
   row = RowOf(piece, job, row);
   if (int32 id = piece.item_info().data_id(); id != row->id())
-    Console::Error("Equipment " + std::to_string(id) +
-                   " is shown with the row of " + std::to_string(row->id()));
+    Console::Error("Equipment " + std::to_string(id) + " is shown with the row of " + std::to_string(row->id()));
   auto& stats = piece.equip_spec_info();
   for (auto& stat : stats.base_stats()) AddAttrByEquipWashType(layer, stat);
   for (auto& stat : stats.additional_stats()) AddAttrByEquipWashType(layer, stat);
@@ -190,7 +189,8 @@ static std::optional<BaseStat> BaseStatOf(Ptr<const EquipInfo> piece, int32 job,
   int32 type = ParseInt(row->attribute1_type());
   float score = tables->GetAttributeScoreInfo(type)->score();
   float peak = tables->GetEquipPeakRatio(piece->top_level(), piece->difficulty());
-  auto value = [&](int32 scores) { return peak * (static_cast<float>(scores) / score); };
+  // Stats are whole numbers: what lies behind the point is never reached.
+  auto value = [&](int32 scores) { return std::floor(peak * (static_cast<float>(scores) / score)); };
   return BaseStat{{value(row->attribute1_score()), value(row->attribute1_score() + row->attribute1_extra_random())},
                   static_cast<float>(piece->equip_spec_info().base_stats(0).val())};
 }

@@ -35,6 +35,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -174,6 +175,8 @@ void RoleInfoPanel::UpdateBtnGroup() {
   Show(btnDelete, isFriend);
   Show(btnBlock, !isBlocked);
   Show(btnReback, isBlocked);
+  MarkMain(*btnSend, isFriend);  // nobody else can be written to
+  MarkMain(*btnApply, !isFriend);
   gridBtnRight->Reposition();
 }
 

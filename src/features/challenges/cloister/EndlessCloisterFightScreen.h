@@ -15,7 +15,7 @@ class EndlessCloisterFightScreen final : public Screen<EndlessCloisterFightContr
   void EnableJoystick(bool) override {}  // it stays in use
   void OnClose() override;
 
-  void HideFloor();        // its number makes room for the word of victory
+  void HideFloor();        // its number makes room for what the victory brings
   void OnClickContinue();  // the next floor
   void OnClickExit();
   void OnClickReStart();

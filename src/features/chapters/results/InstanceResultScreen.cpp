@@ -170,6 +170,7 @@ void InstanceResultScreen::RecordTasks() {
 }
 
 Routine InstanceResultScreen::PickDrops(Shared<InstanceLeaveRes> reply) {
+  if (auto cloister = GameUIRoots::Get<EndlessCloisterFightScreen>()) cloister->HideFloor();
   auto view = control->successResultControl->object;
   view->SetActive(false);
   AWAIT(Seconds(1));
@@ -185,7 +186,6 @@ Routine InstanceResultScreen::PickDrops(Shared<InstanceLeaveRes> reply) {
 void InstanceResultScreen::ShowBanner() { control->StartRoutine(Banner()); }
 
 Routine InstanceResultScreen::Banner() {
-  if (auto cloister = GameUIRoots::Get<EndlessCloisterFightScreen>()) cloister->HideFloor();
   ShowSuccessResult(true);
   AWAIT(Seconds(4));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
