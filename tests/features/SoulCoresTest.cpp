@@ -75,6 +75,7 @@ class SoulCores : public Growth {
   void CloseResult() {
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SoulCoreLevelUpScreen>()); }));
     World::AdvanceFor(0.1f);
+    EXPECT_FALSE(TittleBar::instance->tittleOBJ->ActiveSelf());  // the page behind stays where it is
     ASSERT_TRUE(Click(GameUIRoots::Get<SoulCoreLevelUpScreen>()->control->mask));
   }
   Handle<SoulCoreBagScreen> screen;

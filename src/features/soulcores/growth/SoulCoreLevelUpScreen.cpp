@@ -40,6 +40,7 @@ void SoulCoreLevelUpScreen::SetGrowUpType(GrowUpType type, Handle<SceneObject>) 
 
 void SoulCoreLevelUpScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  title_.emplace();
   auto& c = *control;
   BindClick(c.mask, On<&SoulCoreLevelUpScreen::OnClose>(this));
   SoundManager::PlayUISound(UISoundID::SoulLevelUp);
@@ -65,6 +66,7 @@ void SoulCoreLevelUpScreen::OnLoadSuccess() {
 void SoulCoreLevelUpScreen::InitLanguage() { SetTxt(control->lbBtnContinue, GetUIText("uiTouchToContinue")); }
 void SoulCoreLevelUpScreen::OnClose() {
   ScreenBase::OnClose();
+  title_.reset();
   Store()->OldCacheRoleInfo()->ClearAttrData();
 }
 

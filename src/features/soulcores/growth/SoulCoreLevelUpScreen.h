@@ -1,6 +1,7 @@
 #pragma once
 #include "features/soulcores/growth/SoulCoreUpItem.h"
 #include "ui/Screen.h"
+#include "ui/TittleBar.h"
 
 enum class GrowUpType : int32 { SoulCore_LevelUp = 0, SoulCore_Breach, SoulCore_Advanced };
 
@@ -38,4 +39,5 @@ class SoulCoreLevelUpScreen final : public Screen<SoulCoreLevelUpScreenControl> 
   void ShowUnlocked();
   static inline GrowUpType growUpType{};
   Shared<SoulCoreItemVo> old_, new_;
+  std::optional<CoverTitle> title_;  // its arrow would lead the page below back
 };
