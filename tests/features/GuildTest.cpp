@@ -35,6 +35,7 @@
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -166,7 +167,9 @@ TEST_F(WithoutCamp, ChoosesOneOnTheWayToTheNewGuild) {
   ASSERT_TRUE(Click(GameUIRoots::Get<GuildGuideScreen>()->control->btnSingle));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<CampScreen>()); }));
   auto& camps = *GameUIRoots::Get<CampScreen>()->control->campSwitchControl;
+  EXPECT_FALSE(IsMain(*camps.btnSwitch));
   ASSERT_TRUE(Click(camps.campItems[1]->btnSelect));
+  EXPECT_TRUE(IsMain(*camps.btnSwitch));
   ASSERT_TRUE(Click(camps.btnSwitch));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
   EXPECT_FALSE(GameUIRoots::Get<CampScreen>());

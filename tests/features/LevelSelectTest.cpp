@@ -37,6 +37,7 @@
 #include "tests/features/Growth.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
@@ -292,6 +293,9 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
   CClientSendMessage::SendChapterHookRewardsGetReq();  // hardly a minute has gone
   Settle();
   EXPECT_EQ(Owned(), owned);
+  GameUIRoots::Open<HookRewardsScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
+  EXPECT_FALSE(IsMain(*GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward->object));
 }
 
 TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {

@@ -80,6 +80,8 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
   EXPECT_TRUE(Play([&] { return find("btnReback")->ActiveInHierarchy(); }));
   EXPECT_FALSE(find("btnBlock")->ActiveInHierarchy());
+  EXPECT_TRUE(IsMain(*find("btnReback")));  // he can't be asked before that
+  EXPECT_FALSE(IsMain(*find("btnApply")));
 }
 
 TEST_F(RoleInfoTest, WhoeverEndsAFriendshipCanBeAskedAgain) {

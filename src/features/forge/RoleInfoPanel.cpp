@@ -175,8 +175,9 @@ void RoleInfoPanel::UpdateBtnGroup() {
   Show(btnDelete, isFriend);
   Show(btnBlock, !isBlocked);
   Show(btnReback, isBlocked);
-  MarkMain(*btnSend, isFriend);  // nobody else can be written to
-  MarkMain(*btnApply, !isFriend);
+  MarkMain(*btnReback, isBlocked);             // before anything else
+  MarkMain(*btnSend, isFriend && !isBlocked);  // nobody else can be written to
+  MarkMain(*btnApply, !isFriend && !isBlocked);
   gridBtnRight->Reposition();
 }
 

@@ -19,6 +19,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -68,6 +69,7 @@ void CampSwitchScreen::ShowPrice() {
 
 void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
   curSelectedCamp = camp;
+  MarkMain(*mControl->btnSwitch, camp != Store()->MyCamp());
   for (auto& item : mControl->campItems) item->OnSelectedOneCamp(camp, mControl->goSelectEff);
 }
 

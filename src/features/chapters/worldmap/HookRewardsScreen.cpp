@@ -29,6 +29,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
+#include "ui/widgets/MainButton.h"
 
 static std::string NameOfWorld(int32 difficulty) { return GetUIText("LevelWorldPrefix" + std::to_string(difficulty)); }
 static std::string NameOfChapter(int32 chapter) {
@@ -171,6 +172,7 @@ void HookRewardsScreen::InitAllHockReward() {
     TransformExtension::DestroyAllChild(control->hookRewardGrid->object);
   else
     ItemShowCompent::ShowItemsGain(control->hookRewardGrid, items, 0.68f);
+  MarkMain(control->btnGetHookReward, chaosInstance || !items.empty());
   Show(control->goChaosLock, static_cast<bool>(chaosInstance));
   control->lbGetHookReward->SetText(GetUIText(chaosInstance ? "onhook_goRewards" : "onhook_getRewards"));
   if (!chaosInstance) return;
