@@ -63,16 +63,20 @@ bool IsPlaying(const Run& run, const std::string& id) { return !run.id.empty() &
 int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollectionRes& reply) {
   Run& run = session.Role()->run;
   auto chest = std::ranges::find(kChests.Rows(), request.collectionid(), &Data::Collection::collectionid);
-  if (!IsPlaying(run, request.uniqid()) || std::erase(run.chests, request.collectionid()) == 0 ||
-      chest == kChests.Rows().end())
-    return EC_INSTANCE_INFO_INVALID;
-  SettleDice(run);
-  run.diced = {
-      chest->collectionid(), DrawDrops(chest->collectiondrop(), session.Role()->info->role_job()), {Roll(1, kFaces)}};
-  reply.set_collectionid(chest->collectionid());
-  reply.set_dicefristmulti(run.diced.dice[0]);
-  if (chest->colletion_level() > 1) reply.set_dicesecondmulti(run.diced.dice.emplace_back(Roll(1, kFaces)));
-  for (auto& one : Multiplied(run.diced.goods, run.diced.dice)) Write(one, *reply.add_basereward());
+  if (!IsPlaying(run, request.uniqid()) || chest == kChests.Rows().end()) return EC_INSTANCE_INFO_INVALID;
+  auto& [last, goods, dice, throws] = run.diced;
+  if (last != chest->collectionid()) {  // else its answer was lost
+    if (std::erase(run.chests, chest->collectionid()) == 0) return EC_INSTANCE_INFO_INVALID;
+    SettleDice(run);
+    last = chest->collectionid();
+    goods = DrawDrops(chest->collectiondrop(), session.Role()->info->role_job());
+    dice.push_back(Roll(1, kFaces));
+    if (chest->colletion_level() > 1) dice.push_back(Roll(1, kFaces));
+  }
+  reply.set_collectionid(last);
+  reply.set_dicefristmulti(dice.front());
+  if (dice.size() > 1) reply.set_dicesecondmulti(dice.back());
+  for (auto& one : Multiplied(goods, dice)) Write(one, *reply.add_basereward());
   return 0;
 }
 

@@ -44,7 +44,8 @@ TEST_F(Treasures, DiceMultiplyWhatIsInAChestUntilItIsWon) {
   open.set_collectionid(kBossChest);
   open.set_uniqid(level->uniqid());
   auto chest = player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open);
-  player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open, EC_INSTANCE_INFO_INVALID);
+  auto repeated = player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open);  // the answer was lost
+  EXPECT_EQ(repeated->SerializeAsString(), chest->SerializeAsString());
   int32 first = chest->dicefristmulti(), second = chest->dicesecondmulti();
   ASSERT_GT(first, 0);
   ASSERT_GT(second, 0);

@@ -178,7 +178,7 @@ void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, 
   request.set_leveldif(difficulty);
   request.set_collectionid(collection);
   request.set_uniqid(spaceId);
-  Ask(CT_Instance, CC_OpenCollectionReq, request, OkDialog().Then(std::move(opened)));
+  Ask(CT_Instance, CC_OpenCollectionReq, request, Retry().Then(std::move(opened)));
 }
 
 void CClientSendMessage::SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection,
