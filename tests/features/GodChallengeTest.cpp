@@ -87,6 +87,7 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   const auto& offers = Hub()->gridFridendList;  // the third took the place of the first
   EXPECT_EQ(store->creatCOGFriendList, (std::vector{offers[3]->role, offers[1]->role}));
   EXPECT_FALSE(offers[0]->IToggle->Value());
+  server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.cut = 0});  // the search goes on behind a new line
   ASSERT_TRUE(Click([] { return Hub()->checkMultipOKBtn; }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   EXPECT_TRUE(Play([] { return BattleLogicManager::Instance()->friendlyEntities.size() == 3; }));  // with the hero

@@ -11,6 +11,7 @@
 #include "net/send/Common.h"
 #include "net/send/RoleBattleInfo.h"
 #include "quenra/base/dispatch/msg.pb.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -104,10 +105,11 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
   const bool isAgain = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);  // no way back
-  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request,
-      isAgain ? Retry().Under(CC_COG_OfflineEnterBattleTrap) : Quietly());
+  const ReplyWait wait = Retry().Under(CC_COG_OfflineEnterBattleTrap);
+  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request, isAgain ? wait : wait.Hidden());
 }
 void CClientSendMessage::SendCOGOfflineCancelQuickMatch(int32 instance) {
+  UINetWaitting::RemoveWaitResponse(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap);
   COGOfflineCancelQuickMatchReq request;
   request.set_instance_id(instance);
   Ask(CT_COG_Offline, CC_COG_OfflineCancelQuickMatchReq, request, Quietly());

@@ -51,7 +51,7 @@ void CClientSendMessage::SendTTOBUploadImageInfoReq(const Proto::CS::OtherRoleIn
   UploadImageInfoReq request;
   *request.mutable_imageinfo() = image;
   request.set_isswitch(isSwitch);
-  Ask(CT_WarriorTrail, CC_UploadImageInfoReq, request, Quietly());
+  Ask(CT_WarriorTrail, CC_UploadImageInfoReq, request, Retry().Hidden());
 }
 void CClientSendMessage::SendTheTrialOfBraveStoreBuyReq(int32 buff, int32 cost) {
   StoreBuyReq request;

@@ -29,7 +29,7 @@ void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const s
   request.set_pvp_mode(pvpMode);
   request.set_match_mode(matchMode);
   request.mutable_battle_roles()->Assign(roles.begin(), roles.end());
-  Ask(CT_PVP, CC_PvpStartReq, request, OkDialog().IfGranted(std::move(granted)));
+  Ask(CT_PVP, CC_PvpStartReq, request, Retry().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel, bool isWaitSeen) {
   PVPSeasonInfoReq request;

@@ -12,6 +12,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_space.pb.h"
@@ -32,6 +33,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -143,6 +145,8 @@ void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
 void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
   if (TTOBManager::Instance()->bRuning && (isGuest || reply->cur_level() < TheTrialOfBraveOrderID())) return;
+  // The server doesn't know yet whom he takes along.
+  if (UINetWaitting::HasResponse(CT_WarriorTrail, CC_UploadImageInfoRes)) return;
   if (!reply->has_imageinfo()) {
     auto& full = *reply->mutable_imageinfo()->mutable_roleinfo();
     full.set_hp(1);
