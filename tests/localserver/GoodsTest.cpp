@@ -117,7 +117,7 @@ TEST(LocalServer, ClothesThatHeHasAreToldAsTheSilkThatHeGets) {
   local::Session session(-1, house, local::Door::Logic);
   session.account = "anna";
   session.roleId = house.roles.Create("anna", "Edda", 1003).info->id();
-  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 4}})
+  for (auto told : {local::Goods{kRobe, 1}, {kSilk, 5}})
     EXPECT_EQ(local::Grant(session, {{kRobe, 1}}), std::vector{told});
 }
 
