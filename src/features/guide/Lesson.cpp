@@ -35,9 +35,9 @@ Routine Say(Handle<FightUICommonPanel> panel, Ptr<Data::FightGuide> row, std::st
     }
     ~Said() {
       isSaid = false;
-      next = Time::unscaledTime + 20;
-      if (auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr)
-        box->CloseDialogHintPublic();
+      auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
+      next = box ? Time::unscaledTime + 20 : 0;  // without one the whole game has ended
+      if (box) box->CloseDialogHintPublic();
     }
   } said;
   GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, nullptr, nullptr);
