@@ -110,6 +110,7 @@ void Draw(ScenePainter& painter, Portrait& portrait) {
   }
   const float away = half / std::tan(kWide / 2 * Maths::kRadians) + extent.Size().z / 2;
 
+  if (portrait.texture) DestroyNow(portrait.texture);  // the small one
   portrait.texture = new RenderTexture(portrait.pixels, portrait.pixels);
   camera->targetTexture = portrait.texture;
   camera->fieldOfView = kWide;

@@ -213,8 +213,9 @@ bool MultiplayManager::StartPvpGame(int32 patchMode) {
   IsAgainstMirror = patchMode > 0;
   std::vector<uint64> members;
   for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic) members.push_back(id);
-  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members, [] {
-    if (IsInDuel()) return;
+  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members, [patchMode] {
+    // Asked again after a broken line, it may come when the other has left.
+    if (IsInDuel() || !NetworkUserServer::Local() || !Instance()->pvpCheckCanStart(patchMode)) return;
     inDuel = NetworkUserServer::Local();
     inDuel->StartPVPGameServerRpc();
   });

@@ -6,6 +6,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "net/Answers.h"
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -110,6 +111,7 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
 }
 void CClientSendMessage::SendCOGOfflineCancelQuickMatch(int32 instance) {
   UINetWaitting::RemoveWaitResponse(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap);
+  Answers::Forget(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap);
   COGOfflineCancelQuickMatchReq request;
   request.set_instance_id(instance);
   Ask(CT_COG_Offline, CC_COG_OfflineCancelQuickMatchReq, request, Quietly());

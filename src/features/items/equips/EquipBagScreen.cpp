@@ -51,7 +51,11 @@ EquipBagScreen::~EquipBagScreen() = default;
 void EquipBagScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_EquipChange, On<&EquipBagScreen::UpdateRoleBaseInfo>(this));
   Listen(UIMsg::Refresh_Currency, On<&EquipBagScreen::FollowBag>(this));
-  Listen(DayMsg::NewDay, [](auto&) { Store()->HandlePosRandomRes(); });  // an answer about sockets may have been lost
+  Listen(DayMsg::NewDay, [](auto&) {  // an answer about sockets may have been lost
+    Store()->HandlePosUnlockRes();
+    auto panel = RuneBagInfo::equipBagInfo;
+    if (panel && panel->mControl->RunePosRandom->ActiveSelf()) panel->RefreshRunePosRandom(false, false);
+  });
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   auto store = Store();

@@ -157,10 +157,12 @@ void SoulCoreBagCultivate::OnClose() {
 // What was asked for before the line broke may have been done.
 void SoulCoreBagCultivate::FollowBag() {
   auto store = Store();
-  if (auto& grown = store->soulCoreSelect) grown = store->GetSoulCoreBagItemVoById(grown->sInfo->Id);
+  const auto grown = store->soulCoreSelect;
+  if (grown) store->soulCoreSelect = store->GetSoulCoreBagItemVoById(grown->sInfo->Id);
+  const bool hasGone = grown && !store->soulCoreSelect;
   auto panel = Panel();
   const auto isUsedUp = [&](int32 id) { return id > 0 && !store->GetSoulCoreBagItemVoById(id); };
-  if (panel && std::ranges::any_of(panel->lstChooseItems, isUsedUp)) CloseWithTitle();
+  if (hasGone || (panel && std::ranges::any_of(panel->lstChooseItems, isUsedUp))) CloseWithTitle();
 }
 
 // ---- The list
