@@ -322,7 +322,7 @@ static bool IsTitle(const Label& label) {
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;
   if (listener && !listener->onClick.IsEmpty()) return false;
-  const std::string& text = label.Text();
+  const std::string text = Label::StripMarkup(label.Text());
   auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
   auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
   return std::ranges::adjacent_find(text, isWord) != text.end();
