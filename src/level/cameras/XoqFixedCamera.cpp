@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Painter.h"
 #include "engine/ui/Tweening.h"
 #include "features/city/NpcCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -93,10 +94,16 @@ void XoqFixedCamera::Follow(const std::string& name) {
 
 void XoqFixedCamera::NPCDialogueCamera(const Words& args) {
   if (args.empty()) return;
-  if (args[0] != object->name) return TurnNpcBack();
+  isTalk_ = args[0] == object->name;
+  if (!isTalk_) return TurnNpcBack();
   if (args.size() > 2) Follow(args[2]);
   if (args.size() > 1) translateDuration = Seconds(args[1]);
   ChangeCamer();
+}
+
+void XoqFixedCamera::Update() {
+  Drive();
+  if (isTalk_) Painter::subject = AppGlobal::m_MainPlayer->m_EntityGo;  // passers-by don't hide him
 }
 
 // How many things and people stand between a camera there and somebody's head.
