@@ -81,6 +81,8 @@ const Plates kControls = {
     {"Img_ShuoMing_BG_1", tabOn},
     {"Img_ShuoMing_BG_2", tab},
     {"pick", chosen},
+    {"edge",
+     {8, Rgb(0xffffff, 0), Rgb(0xffffff, 0.15f), Rgb(0xffffff), 2.5f}},  // the same, in the colour of its widget
     {"order", Bare("↕", Rgb(0xf2e6cc))},
     {"lowestFirst", Bare("▲", Rgb(0xf2e6cc))},
     {"highestFirst", Bare("▼", Rgb(0xf2e6cc))},
