@@ -322,9 +322,8 @@ void RuneBagInfo::RuneLinkAreaRefesh() {
     return button->runePos->runelink() == runePosInfo->runelink() &&
            button->runePos->runepos() == runePosInfo->runepos();
   });
-  if (chosen == itemBtnEquips.end()) return;
-  runePosInfo = (*chosen)->runePos;
-  if (runePosInfo->runeid()) (*chosen)->OnBtnClick();
+  if (chosen != itemBtnEquips.end()) runePosInfo = (*chosen)->runePos;
+  chosen != itemBtnEquips.end() && runePosInfo->runeid() ? (*chosen)->OnBtnClick() : UpdataRuneInfoUIPanel(nullptr);
 }
 
 // The words that the present link can form: the active one, then those whose runes are there, then the longest.
@@ -481,7 +480,7 @@ void RuneBagInfo::Upgrade(bool isEquipped) {
 }
 
 void RuneBagInfo::OnClickRuneAllUp() {
-  if (!Store()->GetRuneUplevelState()) return Tip("UIRuneBagInfo_NotEnoughTips");
+  if (!Store()->GetRuneUplevelState()) return Refuse("UIRuneBagInfo_NotEnoughTips");
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIRuneBagInfo_SureAutoUplevelTips", PopDlgStyle::PS_YESNO,
                                         On<&CClientSendMessage::SendRuneAllCompoundReq>());
 }
