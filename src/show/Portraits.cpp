@@ -144,7 +144,8 @@ GLuint Portraits::Of(const std::string& sprite, float high) {
   const bool isRough =
       portrait.texture && portrait.pixels < kLarge && high > 1.5f * static_cast<float>(portrait.pixels);
   if (isNew || isRough || (portrait.hero && *portrait.hero != Store()->RoleJobId())) {  // another one plays now
-    const auto small = isRough ? portrait.texture : nullptr;
+    if (!isRough && portrait.texture) DestroyNow(portrait.texture);                     // it shows who played before
+    const auto small = portrait.texture;
     portrait = Find(sprite);
     portrait.texture = small;  // until the large one is there
     if (isRough) portrait.pixels = kLarge;

@@ -13,6 +13,13 @@ SkinPart Frame(uint32 color, int32 gems) {
   return frame;
 }
 
+// Lies upon a portrait, which keeps its colours.
+SkinPart PortraitFrame(uint32 color, int32 gems) {
+  SkinPart frame = Frame(color, gems);
+  frame.top = frame.bottom = Rgb(color, 0);
+  return frame;
+}
+
 // A place without a rune. That in it may have the same sign.
 SkinPart Hole(const std::string& sign) {
   return {8, Rgb(0x05080c, 0.75f), Rgb(0x0f1720, 0.75f), Rgb(0x8fa7b8, 0.3f), 1, sign, Rgb(0xa9bccb, 0.8f)};
@@ -74,6 +81,8 @@ const Plates kControls = {
     {"Img_ShuoMing_BG_1", tabOn},
     {"Img_ShuoMing_BG_2", tab},
     {"pick", chosen},
+    {"edge",
+     {8, Rgb(0xffffff, 0), Rgb(0xffffff, 0.15f), Rgb(0xffffff), 2.5f}},  // the same, in the colour of its widget
     {"order", Bare("↕", Rgb(0xf2e6cc))},
     {"lowestFirst", Bare("▲", Rgb(0xf2e6cc))},
     {"highestFirst", Bare("▼", Rgb(0xf2e6cc))},
@@ -116,11 +125,11 @@ const Plates kControls = {
     {"Pic_Arrow2", Bare("▼", Rgb(0xff8a70))},
     {"Img_Tips_New", Bare("✹", Rgb(0xffd060))},
     {"Pic_Add", Bare("+", Rgb(0xd8b36a))},
-    {"Pic_Lock", Bare("⚷", Rgb(0xc7c0b0))},
+    {"Pic_Lock", Bare("🔒", Rgb(0xc7c0b0))},
     {"worn", {12, Rgb(0x5fb878), Rgb(0x3f8f5c), Rgb(0xffffff, 0.6f), 1, "✔", Rgb(0xffffff)}},
     {"glowRing", {56, Rgb(0xffffff, 0.9f), Rgb(0xffffff, 0.5f)}},
     {"glow", {2, Rgb(0xffe1a0, 0.9f), Rgb(0xd8b36a, 0.9f)}},
-    {"lock", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "⚷", Rgb(0xc7c0b0)}},
+    {"lock", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "🔒", Rgb(0xc7c0b0)}},
     {"star", Bare("★", Rgb(0xffd060))},
     {"star_spark", Bare("✦", Rgb(0xffe1a0))},
     {"arrow", Bare("▶", Rgb(0xf2e6cc))},
@@ -147,7 +156,7 @@ const Plates kFrames = {
     {"icon_Liu_Add", Hole("☗")},
     {"icon_Ling_Add", Hole("♥")},
     {"icon_Yuan_Add", Hole("✚")},
-    {"icon_Yuan_Lock", Hole("⚷")},
+    {"icon_Yuan_Lock", Hole("🔒")},
     {"gray", Frame(0xb9b4a8, 1)},
     {"blue", Frame(0x5ea3c9, 2)},
     {"purple", Frame(0xa862d8, 3)},
@@ -158,9 +167,9 @@ const Plates kFrames = {
     {"gold", Frame(0xf2cf5a, 7)},
     {"pink", Frame(0xf07aa8, 6)},
     {"pick_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), paleGold, 1}},
-    {"frame_watch", Frame(0x4fb8c8, 3)},  // around portraits
+    {"frame_watch", PortraitFrame(0x4fb8c8, 3)},
     {"frame_watch_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), Rgb(0x4fb8c8), 1.5f}},
-    {"frame_laurels", Frame(0xf2cf5a, 6)},
+    {"frame_laurels", PortraitFrame(0xf2cf5a, 6)},
     {"frame_laurels_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), Rgb(0xf2cf5a), 1.5f}},
     {"pic_ZhuanPan_ZhiZhen",
      {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},  // of the turntable: its needle, frames
@@ -275,7 +284,7 @@ const Plates kLevels = {
     {"level_area", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "⚔", Rgb(0xfff4dc)}},
     {"level_open", {27, Rgb(0xe9c272), Rgb(0xc08a3c), Rgb(0xfff0c8, 0.8f), 1, "⚔", Rgb(0x33210d)}},
     {"level_done", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "✔", Rgb(0xfff4dc)}},
-    {"level_locked", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "⚷", Rgb(0xfff4dc)}},
+    {"level_locked", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "🔒", Rgb(0xfff4dc)}},
     {"level_node", {11, Rgb(0x0b1118, 0.8f), Rgb(0x0b1118, 0.8f), Rgb(0x8fa7b8, 0.7f), 1.5f}},
     {"level_mark", {6, Rgb(0xffe1a0), gold}},
     {"Img_Hall_Rank",

@@ -278,6 +278,9 @@ TEST_F(RuneTest, SetsMergesAndTakesOut) {
   ASSERT_TRUE(Click(control.btnEquip));
   ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60101; }));
   ASSERT_TRUE(Play([&] { return control.btnUpLevelEquip->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.btnRuneWordsRule));
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
+  EXPECT_TRUE(control.runeWordsRulePanel->ActiveSelf());  // he reads on
   ASSERT_TRUE(Click(control.btnUpLevelEquip));
   ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60102; }));
   EXPECT_EQ(Piece(60101)->rInfo->item_info().overlap_count(), 3);

@@ -68,13 +68,14 @@ class AudioEvents {
     int32 length = 0;  // ms
     bool loop = false;
     // Music that changes: from a value of its parameter "Level" on it sounds like another event, or like nothing.
+    // So does a blow, by the "body_type" of whom it hits.
     std::vector<std::pair<float, std::string>> levels{};
     const std::string& SoundAt(float level) const;  // the event that it sounds like
   };
 
   // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop",
-  // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there is
-  // no such file.
+  // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there
+  // is no such file.
   static bool LoadBank(const std::string& name);
   static std::vector<Description> ReadBank(const std::string& text);
   static void Add(Description event);

@@ -69,9 +69,9 @@ Mixer::Voice& Mixer::Begin(const AudioEvent& event, Samples samples, float left,
 void Mixer::Follow() {
   // Two pieces of music aren't heard at once: that of a fight, with the higher level, covers the other.
   auto isMusic = [](auto* sound) { return sound && sound->path.starts_with("event:/music/"); };
-  auto soundOf = [](const AudioEvent& event) -> const AudioEvents::Description* {
+  auto soundOf = [&](const AudioEvent& event) -> const AudioEvents::Description* {
     auto* known = event.IsPlaying() ? AudioEvents::Find(event.path) : nullptr;
-    return known ? AudioEvents::Find(known->SoundAt(event.Parameter("Level"))) : nullptr;
+    return known ? AudioEvents::Find(known->SoundAt(event.Parameter(isMusic(known) ? "Level" : "body_type"))) : nullptr;
   };
   float highest = 0;
   for (const AudioEvent* event : AudioEvents::Instances())

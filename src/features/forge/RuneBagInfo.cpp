@@ -322,9 +322,8 @@ void RuneBagInfo::RuneLinkAreaRefesh() {
     return button->runePos->runelink() == runePosInfo->runelink() &&
            button->runePos->runepos() == runePosInfo->runepos();
   });
-  if (chosen == itemBtnEquips.end()) return;
-  runePosInfo = (*chosen)->runePos;
-  if (runePosInfo->runeid()) (*chosen)->OnBtnClick();
+  if (chosen != itemBtnEquips.end()) runePosInfo = (*chosen)->runePos;
+  chosen != itemBtnEquips.end() && runePosInfo->runeid() ? (*chosen)->OnBtnClick() : UpdataRuneInfoUIPanel(nullptr);
 }
 
 // The words that the present link can form: the active one, then those whose runes are there, then the longest.

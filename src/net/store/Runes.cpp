@@ -164,10 +164,7 @@ void NetDataMgr::HandleRuneReplaceRes() {
   RefreshRuneLinks();
   RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRune;
   auto refresh = [] {
-    auto screen = GameUIRoots::Get<RuneBagInfo>();
-    if (!screen) return;
-    screen->UpdataRuneInfoUIPanel(nullptr);
-    screen->RuneLinkAreaRefesh();
+    if (auto screen = GameUIRoots::Get<RuneBagInfo>()) screen->RuneLinkAreaRefesh();
   };
   if (GameUIRoots::Get<RuneBagInfo>())
     refresh();

@@ -145,8 +145,9 @@ void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
 void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
   if (TTOBManager::Instance()->bRuning && (isGuest || reply->cur_level() < TheTrialOfBraveOrderID())) return;
-  // The server doesn't know yet whom he takes along.
+  // The server doesn't know yet whom he takes along, or won't before the player lets the game try again.
   if (UINetWaitting::HasResponse(CT_WarriorTrail, CC_UploadImageInfoRes)) return;
+  if (TTOBManager::Instance()->bRuning && curImageInfo && !reply->imageinfo().has_imageinfo()) return;
   if (!reply->has_imageinfo()) {
     auto& full = *reply->mutable_imageinfo()->mutable_roleinfo();
     full.set_hp(1);

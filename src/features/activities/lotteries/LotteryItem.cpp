@@ -12,6 +12,8 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
+#include "data/TableEnums.h"
 #include "data/data_SoulCoreSpine.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -26,6 +28,7 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/DragObject.h"
 
 using Proto::CS::LotteryItemInfo;
 
@@ -124,6 +127,7 @@ void LotteryItem::Init(Shared<LotteryItemInfo> prize, float angleOffset) {
 void LotteryItem::LoadReward() {
   auto tables = DataManager::Instance();
   for (auto& reward : diceInfo->reward()) {
+    rewardId = reward.key();
     rewardCount = reward.value();
     if (ItemShowCompent::IsEquip(reward.key())) {
       LoadEquip(reward.key());
@@ -133,6 +137,7 @@ void LotteryItem::LoadReward() {
     if (!item) continue;
     if (item->type() == Proto::Com::IT_Fashion) return ShowFashion();
     rewardName = GetUIText(item->name());
+    rewardQuality = item->quality();
     iconInfo = IconRes(*item);
     if (item->type() == Proto::Com::IT_SoulCore) LoadSoulCore(item);
   }
@@ -143,6 +148,7 @@ void LotteryItem::LoadEquip(int32 id) {
   if (!row) return;
   isEquip = true;
   rewardName = GetUIText(row->name());
+  rewardQuality = row->quality();
   iconInfo = IconRes(*row);
   AttachModel(Drop::ModelOf(row->wear_pos()), {}, {-90, -90, 0}, Vector3::one);
 }
@@ -202,18 +208,20 @@ void LotteryItem::TakeQualityEffect(Handle<SceneObject> effect) {
 }
 
 void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
-  static constexpr Color kBlue{0.37f, 0.61f, 1, 1}, kMagenta{1, 0.37f, 0.94f, 1};
-  static constexpr Color kColors[] = {Color::white, Color::white, kBlue, kBlue, kMagenta, Color::yellow};
   board = loaded;
   board->localPosition = {0, -0.1f, 0};
   auto name = board->FindBelow("ChineseName")->Get<Label>();
   remainCount = board->FindBelow("RemainCount")->Get<Label>();
   name->SetText(rewardName + (rewardCount > 1 ? "×" + std::to_string(rewardCount) : ""));
-  name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
+  name->color = ToColor(TextColorOf(ItemOREquipQuality(rewardQuality)));
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());
   plane->spriteName = iconInfo.sprite;
   if (!iconInfo.sprite.empty() && !isSoulCore) ItemShowCompent::SetItemIcon(plane, iconInfo);
+  BindClick(plane, {this, [this] { details_.OpenDetails(this, ItemShowType::ItemShowType_Item, rewardId, 0); }});
+  auto drag = plane->object->Add<DragObject>();  // the ring turns wherever it is taken
+  drag->DragPanel = diceLotteryPanel->dragPanel->DragPanel;
+  drag->PressPanel = diceLotteryPanel->dragPanel->PressPanel;
   UpdateRemainCount();
 }
 

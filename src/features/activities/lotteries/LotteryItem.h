@@ -5,6 +5,7 @@
 #include "data/rows/Icons.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "features/items/ItemShowDetails.h"
 
 class DiceLotteryPanel;
 class ItemShowCompent;
@@ -57,7 +58,8 @@ class LotteryItem final : public Component {
 
   Shared<Proto::CS::LotteryItemInfo> info;
   int32 left_ = 0;  // below 0: without end
-  int32 drawCount = 0, rewardCount = 0;
+  int32 drawCount = 0, rewardId = 0, rewardCount = 0, rewardQuality = 0;
+  ItemShowDetails details_;
   std::string rewardName;
   AtlasSprite iconInfo;
   bool isEquip = false, isSoulCore = false;

@@ -82,6 +82,7 @@ void TurntableLotteryPanel::Update() {
     SetTurntableBGM(true);
   }
   if (!isRotate) return;
+  for (auto& cell : lotteryItemList) cell->UpdateItemRotation(trTurntable->object->LocalEulerAngles().z);
   const size_t index = GetCurrentIndex();
   if (index == currentIndex) return;
   currentIndex = index;
@@ -129,7 +130,6 @@ Routine TurntableLotteryPanel::RotateTurntable(std::vector<int32> idList) {
 
 // A full turn of the wheel and some more, and two of the pointer against it.
 Routine TurntableLotteryPanel::Spin(int32 id) {
-  constexpr float kFirst = 2;  // s
   ShowEff(CenterLight, false);
   const float wheel = trTurntable->object->LocalEulerAngles().z;
   const float end = wheel + 360 + 90 * static_cast<float>(Random::Range(1, 3));
@@ -149,9 +149,7 @@ Routine TurntableLotteryPanel::Spin(int32 id) {
   }
   SoundManager::PlayUISound(TurntableRotate);
   SoundManager::PlayUISound(TurntableFire);
-  AWAIT(Seconds(kFirst));
-  for (auto& cell : lotteryItemList) cell->UpdateItemRotation(end);
-  AWAIT(Seconds(std::max(0.0f, trPointer->duration - kFirst)));
+  AWAIT(Seconds(trPointer->duration));
 }
 
 void TurntableLotteryPanel::OnTurntableRotateFinish() {
