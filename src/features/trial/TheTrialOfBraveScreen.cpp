@@ -173,8 +173,7 @@ void Lobby::RfreshArchiveArea(bool show) {
   c.btnEnterLb->SetText(
       GetUIText(show ? "uiTheTrialOfBraveScreen_ContinueGameBtn" : "uiTheTrialOfBraveScreen_StartGameBtn"));
   if (!show) return;
-  c.lbCurLevel->SetText(
-      GetUIText("uiTheTrialOfBraveScreen_lbLayer", {std::to_string(std::max(store->TheTrialOfBraveOrderID(), 1))}));
+  c.lbCurLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbLayer", {TTOBManager::LayerText()}));
   auto row = DataManager::Instance()->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
   c.monsterLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbBaseScore") + kNoted +
                           std::to_string(row->score_base()));
