@@ -252,7 +252,8 @@ void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
 
 void SoliderTaskScreen::HandleReceiveTask(bool _status) {
   const auto claim = std::exchange(receiveTaskInfo, nullptr);
-  if (!claim || !_status) return;
+  if (!claim) return;
+  if (!_status) return Tip("uiTaskDayOver");  // it turned as he clicked
   auto& tab = Of(receiveTaskType);
   const int32 key = BuildKey(*claim);
   if (auto status = tab.status.Or(key)) {
