@@ -45,7 +45,7 @@ void SoliderTaskScreen::OnLoadSuccess() {
   auto turn = [this](int32 by) { return Action<>(this, [this, by] { TurnTo(Of(curTaskType).spread + by); }); };
   c.bookLeftRoot->BindPageBtn(turn(-1), On<&SoliderTaskScreen::Claim>(this));
   c.bookRightRoot->BindPageBtn(turn(1), On<&SoliderTaskScreen::Claim>(this));
-  CClientSendMessage::SendDailyTaskReq();
+  DailyTaskManager::Instance()->RecordLogin();  // which may have failed at login; then the book hears how far they are
   CClientSendMessage::SendAddupTaskReq();
   FetchDaily();
   CheckAddup();
