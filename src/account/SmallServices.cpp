@@ -24,6 +24,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
+#include "net/send/Trials.h"
 #include "net/send/Versus.h"
 #include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
@@ -59,6 +60,7 @@ void AskForTheDay() {
   SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
+  SendTTOBLastSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
   SendDrawCardMarkReq();
   SendMailGetReq(false);

@@ -192,7 +192,8 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = !onlyCasts_ && pixels > kSmallest && camera_.Holds(middle, radius);
-  const bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
+  constexpr float kDust = 0.7f;  // what is left of somebody fallen throws no shadow of a whole one
+  const bool isCasting = kind != Water && kind != Unlit && gone < kDust && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;
   auto as = [&](float size) { return !isClosed || size >= coarse ? form.near : size < kFar ? form.far : form.coarse; };

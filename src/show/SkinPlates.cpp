@@ -13,6 +13,13 @@ SkinPart Frame(uint32 color, int32 gems) {
   return frame;
 }
 
+// Lies upon a portrait, which keeps its colours.
+SkinPart PortraitFrame(uint32 color, int32 gems) {
+  SkinPart frame = Frame(color, gems);
+  frame.top = frame.bottom = Rgb(color, 0);
+  return frame;
+}
+
 // A place without a rune. That in it may have the same sign.
 SkinPart Hole(const std::string& sign) {
   return {8, Rgb(0x05080c, 0.75f), Rgb(0x0f1720, 0.75f), Rgb(0x8fa7b8, 0.3f), 1, sign, Rgb(0xa9bccb, 0.8f)};
@@ -74,6 +81,8 @@ const Plates kControls = {
     {"Img_ShuoMing_BG_1", tabOn},
     {"Img_ShuoMing_BG_2", tab},
     {"pick", chosen},
+    {"edge",
+     {8, Rgb(0xffffff, 0), Rgb(0xffffff, 0.15f), Rgb(0xffffff), 2.5f}},  // the same, in the colour of its widget
     {"order", Bare("↕", Rgb(0xf2e6cc))},
     {"lowestFirst", Bare("▲", Rgb(0xf2e6cc))},
     {"highestFirst", Bare("▼", Rgb(0xf2e6cc))},
@@ -158,9 +167,9 @@ const Plates kFrames = {
     {"gold", Frame(0xf2cf5a, 7)},
     {"pink", Frame(0xf07aa8, 6)},
     {"pick_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), paleGold, 1}},
-    {"frame_watch", Frame(0x4fb8c8, 3)},  // around portraits
+    {"frame_watch", PortraitFrame(0x4fb8c8, 3)},
     {"frame_watch_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), Rgb(0x4fb8c8), 1.5f}},
-    {"frame_laurels", Frame(0xf2cf5a, 6)},
+    {"frame_laurels", PortraitFrame(0xf2cf5a, 6)},
     {"frame_laurels_LvFrame", {9, Rgb(0x0b1118, 0.9f), Rgb(0x0b1118, 0.9f), Rgb(0xf2cf5a), 1.5f}},
     {"pic_ZhuanPan_ZhiZhen",
      {13, Rgb(0xffe1a0), gold, Rgb(0x33210d, 0.6f), 1}},  // of the turntable: its needle, frames

@@ -155,6 +155,7 @@ const Map<std::string, std::string> kThings = {
     {"gem_shop", "⚖"},
     {"gem_reward", "⚘"},
     {"gem_gift", "⌛"},
+    {"Yoke_1", "♥"},
     {"Skill_soul_901", "⚔"},
     {"Skill_soul_902", "☗"},
     {"Skill_soul_903", "♥"},

@@ -225,9 +225,9 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
             std::min(rect.y + rect.height, high.y) - from.y};
     if (part.isPage) DrawCoast(item, rect, color);
   }
-  const bool isRound = part.radius > std::max(rect.width, rect.height);  // it sinks, bars run out
-  const float high = isRound ? filled : 1;
-  if (!isRound) rect.width *= filled;
+  const bool isButton = std::abs(rect.width - rect.height) < 1;  // it sinks, bars run out
+  const float high = isButton ? filled : 1;
+  if (!isButton) rect.width *= filled;
   Corner corner{};
   corner.halfX = rect.width / 2 * pixels;
   corner.halfY = rect.height / 2 * pixels;
@@ -322,7 +322,7 @@ static bool IsTitle(const Label& label) {
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;
   if (listener && !listener->onClick.IsEmpty()) return false;
-  const std::string& text = label.Text();
+  const std::string text = Label::StripMarkup(label.Text());
   auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
   auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
   return std::ranges::adjacent_find(text, isWord) != text.end();

@@ -116,7 +116,7 @@ void PlotGetItem::ShowGetItem(const std::string& name, const std::string& desc, 
                               int32 count) {
   lbName->SetText(name);
   lbDesc->SetText(desc);
-  lbCount->SetText("x" + std::to_string(count));
+  lbCount->SetText(std::to_string(count));
   Show(lbCount, count > 1);
   Show(spItem, false);
   Show(sp2dItem, true);

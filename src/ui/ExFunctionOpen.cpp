@@ -8,6 +8,7 @@
 #include "data/data_function_open.pb.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -53,9 +54,9 @@ bool ExFunctionOpen::InstanceLockTips(FunctionType function) {
   const auto [lock, difficulty, instance] = ConditionOf(function);
   auto data = DataManager::Instance();
   if (lock == Lock::Level)
-    Tip("UISkillItem_LevelFunOpen", {std::to_string(data->GetFunctionOpen(function)->role_level())});
+    Refuse("UISkillItem_LevelFunOpen", {std::to_string(data->GetFunctionOpen(function)->role_level())});
   if (lock != Lock::Instance) return lock == Lock::None;
   auto level = data->GetInstByIdByDiff(instance, difficulty);
-  if (level) Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
+  if (level) Refuse("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
   return !level;
 }

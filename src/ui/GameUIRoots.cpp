@@ -6,11 +6,13 @@
 #include "core/MsgConst.h"
 #include "core/TransformExtension.h"
 #include "data/DataManager.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/files/Preferences.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/template/Templates.h"
+#include "engine/ui/AfterClick.h"
 #include "engine/ui/Widgets.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/guide/GuideMgr.h"
@@ -24,6 +26,7 @@
 #include "ui/ComeBack.h"
 #include "ui/LooseWindows.h"
 #include "ui/PageTurn.h"
+#include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -347,6 +350,12 @@ void GameUIRoots::ExecCloseUIActions() {
 
 // --- the component ---
 
+// What begins in this moment is what the click has brought.
+static void LetClickBeHeard() {
+  auto& sounds = AudioEvents::Instances();
+  if (std::ranges::none_of(sounds, [](auto* sound) { return sound->IsPlaying() && sound->Position() == 0; })) Click();
+}
+
 void GameUIRoots::Awake() {
   if (auto old = std::exchange(Instance, this); old) DestroyNow(old->object);
   Scenes::KeepAcrossLoads(object);
@@ -354,6 +363,7 @@ void GameUIRoots::Awake() {
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Add(On<&FitOpenScreens>());
+  AfterClick().Add(On<&LetClickBeHeard>());
   StretchGrounds(*object, 1);
   auto camera = object->Find("Camera");
   if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
@@ -374,6 +384,7 @@ void GameUIRoots::OnDestroy() {
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Remove(On<&FitOpenScreens>());
+  AfterClick().Remove(On<&LetClickBeHeard>());
   for (auto& screen : OpenScreens()) {
     if (!screen->mPanelRoot || !screen->mPanelRoot->IsChildOf(object)) continue;
     All().open.erase(screen->mStrUIName);

@@ -17,6 +17,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/widgets/MainButton.h"
 #include "ui/widgets/UITab.h"
 
@@ -151,8 +152,10 @@ bool ScreenKeys::Press(int32 key) {
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
   if (!meant || (asksOn && !HearsClicks(*meant)) || !EventCamera::Click(meant)) return false;
-  // A refused text can be mended, and a chat goes on.
-  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant && Hands::Obstacle(chosen).empty())
+  // A refused text can be mended, and a chat goes on. What a search will find is chosen next.
+  const bool isAsked = UINetWaitting::KeepsInputAway() && !meant->Get<TakesText>();
+  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant &&
+      (isAsked || Hands::Obstacle(chosen).empty()))
     field->SetSelected(true);
   return true;
 }

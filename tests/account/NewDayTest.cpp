@@ -14,6 +14,7 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
+#include "features/trial/TTOBSeasonScreens.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Days.h"
@@ -88,6 +89,8 @@ void UseUp(local::Role& role) {
   role.day = role.calendarDay = today;
   role.trial.day = role.teamBattles.day = role.duels.day = role.guildDay.day = today;
   role.trial.rewards = role.duels.rewards = role.teamBattles.activityRewards = role.teamBattles.storyRewards = 1;
+  role.trial.season = local::SeasonId();
+  role.trial.best = 100;
   role.guildDay.plunders = 1;
   role.gods.season = local::GodSeason();
   role.gods.rewardedRuns = 1;
@@ -217,6 +220,15 @@ TEST_F(NewDay, WhoWaitsInATrialsRoomKeepsItsRun) {
   Wait(1);
   EXPECT_EQ(Store()->TTOBDiff, 3);
   rooms->RoomProperty = nullptr;
+}
+
+TEST_F(NewDay, TellsInTheLobbyHowTheTrialsSeasonWent) {
+  const int32 day = local::DayOf(local::BeginOf(local::SeasonId() + 1));
+  ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
+  GameUIRoots::Open<TheTrialOfBraveScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TheTrialOfBraveScreen>()); }));
+  BringMidnight(day);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TTOBSeasonEndScreen>()); }, 30));
 }
 
 TEST_F(NewDay, BringsTheExchangeShopItsMarks) {

@@ -236,13 +236,14 @@ TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
   ASSERT_TRUE(Play([&] { return accounts() && Touch(accounts()->btn2LoginPanel); }, 30));
   ASSERT_NO_FATAL_FAILURE(type(accounts()->inAccUname, "anna"));
   ASSERT_NO_FATAL_FAILURE(type(accounts()->inPassword, password));
-  ASSERT_TRUE(Touch(accounts()->btnLogin));
+  Hands::Press(Keys::Return);
   auto refusals = [] {
     return std::ranges::count(GameUIRoots::Instance->object->GetAllBelow<Label>(), GetUIText("uiLoginSubDesc_10"),
                               [](auto& label) { return label->Text(); });
   };
   ASSERT_TRUE(Play([&] { return refusals() > 0; }));
   EXPECT_FALSE(Play([&] { return refusals() > 1; }, 0.5)) << "told twice";
+  EXPECT_TRUE(accounts()->inPassword->IsSelected());  // he goes on writing
   ASSERT_TRUE(Touch(accounts()->ReturnBtn));
 
   ASSERT_TRUE(Touch(accounts()->btn2Regiest));

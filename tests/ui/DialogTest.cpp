@@ -2,6 +2,8 @@
 #include "app/GameAppStateManager.h"
 #include "battle/flow/Pauses.h"
 #include "data/Language.h"
+#include "engine/audio/AudioEvents.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
@@ -11,6 +13,7 @@
 #include "story/PlotManager.h"
 #include "tests/ui/GameUI.h"
 #include "ui/ScreenKeys.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -171,6 +174,22 @@ TEST_F(DialogTest, LeavingIsAskedAboveAllElse) {
   ProxyUser::Instance()->notifyExit();
   Hands::Click(box.btnRightYes->object);
   EXPECT_TRUE(World::IsQuitting());
+}
+
+using PressTest = GameUI;
+
+TEST_F(PressTest, IsHeardOnce) {
+  auto button = SceneObject::Create("button", GameUIRoots::Instance->object);
+  button->Add<BoxCollider>();
+  for (bool hasItsOwnSound : {false, true}) {
+    BindClick(button, [=](auto) {
+      if (hasItsOwnSound) Click();
+    });
+    const int32 before = AudioEvents::Starts("event:/ui/button");
+    World::AdvanceFor(0.1f);
+    EXPECT_TRUE(EventCamera::Click(button));
+    EXPECT_EQ(AudioEvents::Starts("event:/ui/button"), before + 1) << hasItsOwnSound;
+  }
 }
 
 using InvitationTest = GameUI;

@@ -273,15 +273,14 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   TimerBehaviour::Instance()->RemoveTimer("openHugFinishTag");
   auto hero = AppGlobal::m_MainPlayer;
   hero->SetPosition({-1.514f, -6.82432f, 0.65f}, Vector3::back);
+  // Behind him: from the other side the player would see his face, and through the book.
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   hero->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_1");
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
   // Or a friend has taken him into a room, or out of the city.
   if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity)) onInteractEvent();
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
-  // Under the map: the hero has turned to the book, and from where the camera stood the player would see his face
-  // afterwards.
-  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   hero->ChangeMotionState(MotionState::SLEEP);
   Show(props->Book_obj, true);
 }

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/AfterClick.h"
 #include "engine/ui/HeardOnly.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/Panel.h"
@@ -33,7 +34,7 @@ struct Events {
   Handle<SceneObject> clicked;  // last, for double clicks
   double clickTime = 0;
   PointerClick lastClick;
-  Event<> beforeClick, beforePress;
+  Event<> beforeClick, beforePress, afterClick;
 };
 Events& All() { return Global<Events>(); }
 
@@ -126,8 +127,10 @@ void TellClick(Handle<SceneObject> object) {
 
   Tell(object, [](PointerEvents& listener) { listener.OnClick(); });
   if (auto listener = object ? object->Get<EventListener>() : nullptr) {
+    const bool answers = !listener->onClick.IsEmpty();
     listener->onClick(object);
     if (isDouble && listener) listener->onDoubleClick(object);
+    if (answers) AfterClick()();
   }
 }
 
@@ -264,6 +267,7 @@ Handle<SceneObject> EventCamera::HoveredObject() { return Pick(Input::MousePosit
 Handle<SceneObject> EventCamera::SelectedObject() { return All().selected; }
 Event<>& EventCamera::BeforeClick() { return All().beforeClick; }
 Event<>& EventCamera::BeforePress() { return All().beforePress; }
+Event<>& AfterClick() { return All().afterClick; }
 
 void EventCamera::SetSelectedObject(Handle<SceneObject> object) {
   auto before = std::exchange(All().selected, object);

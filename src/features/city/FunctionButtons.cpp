@@ -17,6 +17,7 @@
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/ExFunctionOpen.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -137,7 +138,7 @@ void MainCityScreen::InitRightBtnGrid() {
     lockBtnList[i]->SetActive(i < locks);
     if (i < locks) toEnd(lockBtnList[i]);
     BindClick(lockBtnList[i], [type = i < hidden.size() ? hidden[i] : F::Max](auto) {
-      type == F::Max ? Tip("uiCommonFuncUnopen") : void(ExFunctionOpen::InstanceLockTips(type));
+      type == F::Max ? Refuse("uiCommonFuncUnopen") : void(ExFunctionOpen::InstanceLockTips(type));
     });
   }
   control->RightBtnPanelGrid->Reposition();

@@ -10,6 +10,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "engine/timeline/TimelineDirector.h"
+#include "engine/ui/Tween.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/draws/DrawEffects.h"
 #include "features/draws/DrawResControl.h"
@@ -176,6 +177,7 @@ Routine DrawRewardsPanel::PlayFigure(int32 quality) {
     SoundManager::PlayUISound(CommonCardShow);
     Show(c.Normal_bomb, true);
     c.Normal_bomb->ChangeColor(SoulCore_QUALITY{quality});
+    AlphaTween::Begin(c.Normal_bomb->object, 0.8f, 0);
   }
   AWAIT(Seconds(isSpecial ? 2 : 0.1f));
   c.SpineAni->Init(0.5f);

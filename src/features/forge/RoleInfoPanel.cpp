@@ -216,7 +216,7 @@ void RoleInfoPanel::OnClickBtnApply() {
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
-  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
+  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Refuse("PushTipNotYourFriend");
   FriendChatPanel::AskToRemove(Role().id(), Role().name());
 }
 

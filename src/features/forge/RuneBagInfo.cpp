@@ -480,7 +480,7 @@ void RuneBagInfo::Upgrade(bool isEquipped) {
 }
 
 void RuneBagInfo::OnClickRuneAllUp() {
-  if (!Store()->GetRuneUplevelState()) return Tip("UIRuneBagInfo_NotEnoughTips");
+  if (!Store()->GetRuneUplevelState()) return Refuse("UIRuneBagInfo_NotEnoughTips");
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIRuneBagInfo_SureAutoUplevelTips", PopDlgStyle::PS_YESNO,
                                         On<&CClientSendMessage::SendRuneAllCompoundReq>());
 }

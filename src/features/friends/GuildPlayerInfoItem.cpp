@@ -86,7 +86,7 @@ void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
   ShowHead(info->roleId, info->roleJob, info->roleSkillType);
   auto answer = [this](int32 type) {
     return Clicked(this, [this, type](auto) {
-      if (!Guild()->IsPresident()) return Tip("PushTipOnlyTeamLeader");
+      if (!Guild()->IsPresident()) return Refuse("PushTipOnlyTeamLeader");
       if (IsDoubleClick()) return;
       CClientSendMessage::SendGuildApplyHandleReq({applyMemberInfo->roleId}, type);
     });
@@ -152,7 +152,7 @@ bool PlayerInfoItem::TakeHangUpReward() {
 
 static void Plunder(PlayerInfoItem& row) {
   const auto underWay = static_cast<int32>(Guild()->PlunderMemberDic.size());
-  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return Tip("uiNoPlunderTimes");
+  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return Refuse("uiNoPlunderTimes");
   if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessRob");
   row.OnClickBtnFirstPlunder(nullptr);
 }

@@ -23,6 +23,7 @@
 #include "net/send/Mail.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -270,11 +271,11 @@ void MailScreen::DelItemByMailId(uint64 mailId) {
 }
 
 void MailScreen::OnClickGetAll() {
-  SoundManager::PlayUISound(UISoundID::MailClaimAll);
   std::vector<uint64> ids;
   for (auto& mail : Store()->GetMailInfoByMailType(MT_Reward))
     if (!mail->is_picked()) ids.push_back(mail->id());
-  if (ids.empty()) return Tip("uiMailClaimNone");
+  if (ids.empty()) return Refuse("uiMailClaimNone");
+  SoundManager::PlayUISound(UISoundID::MailClaimAll);
   CClientSendMessage::SendGetMailRewardsReq(ids);
 }
 

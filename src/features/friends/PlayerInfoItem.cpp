@@ -29,6 +29,7 @@
 #include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -211,7 +212,7 @@ void PlayerInfoItem::InitInvitePlayerInfo(Shared<FriendCacheInfo> info, int32 in
   BindClick(btnInvite, On<&PlayerInfoItem::OnClickInvitePlayer>(this));
 }
 void PlayerInfoItem::OnClickInvitePlayer() {
-  if (invitePlayerInfo->roleId == Store()->roleId) return Tip("PushTipUnableYourself");
+  if (invitePlayerInfo->roleId == Store()->roleId) return Refuse("PushTipUnableYourself");
   Show(btnInvite, false);
   Show(goInvited, true);
   Tip("PushTipSentMessage");

@@ -18,6 +18,7 @@
 #include "features/guild/GuildHangUpScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -84,9 +85,9 @@ void GuildAltarCtrl::Offer(bool on) {
 }
 
 void GuildAltarCtrl::OpenAltarScreen() {
-  if (id != kOwn && !Guild()->BeInGuild()) return Tip("PushTipAfterjoined");
+  if (id != kOwn && !Guild()->BeInGuild()) return Refuse("PushTipAfterjoined");
   if (id != kOwn && Guild()->enemyGuildId == 0)
-    return Tip(id == kEnemys ? "PushTipNoRivalsPlunder" : "PushTipNoRivalsOccupy");
+    return Refuse(id == kEnemys ? "PushTipNoRivalsPlunder" : "PushTipNoRivalsOccupy");
   if (id == kNeutral) {
     GameUIRoots::Open<GuildAltarScreen>();
     return;

@@ -16,6 +16,7 @@
 #include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
 #include "ui/KeyPanels.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -130,10 +131,10 @@ void InviteMemberControl::OnClickAll(Handle<SceneObject>) {
   for (size_t i = 0; i < std::min(kUsual, allMemberList.size()); i++) allMemberList[i]->Invite(true);
 }
 void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Tip("UITips_FuncNotOpen");
-  if (!Store()->GuildNetInfo()->BeInGuild()) return Tip("PushTipDefBossNoGuild");
-  if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
-  if (isLocked_) return Tip("UISkillDetail_FunOpen");
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Refuse("UITips_FuncNotOpen");
+  if (!Store()->GuildNetInfo()->BeInGuild()) return Refuse("PushTipDefBossNoGuild");
+  if (isEmpty_) return Refuse("PushTipDefBossNoInviteList");
+  if (isLocked_) return Refuse("UISkillDetail_FunOpen");
   Show(invitationPlayerList, true);
   MarkMain(BtnDefBossBattle->Get<Button>(), false);  // the list has a golden button of its own
 }

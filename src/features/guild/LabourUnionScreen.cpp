@@ -251,10 +251,9 @@ void LabourUnionScreen::DeleteFriendClick() {
 // ---- Games with him
 
 void LabourUnionScreen::PlayTogether(FunctionType function, const char* offlineTip, int32 game) {
-  Click();
   if (!ExFunctionOpen::InstanceLockTips(function)) return;
   auto& member = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo;
-  if (member.CurState == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
+  if (member.CurState == static_cast<int32>(GuildGameState::Offline)) return Refuse(offlineTip);
   GameUIRoots::Open<RoomScreen>(
       {.post = [game] { GameUIRoots::Get<RoomScreen>()->control->selectModePanel->SelectGames(game); }});
   Tip("UIGuildInviteToRoom", {CommonUtil::Typed(member.UserName)});

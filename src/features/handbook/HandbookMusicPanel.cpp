@@ -17,6 +17,7 @@
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/handbook/HandbookScreen.h"
 #include "lang/Text.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -83,8 +84,8 @@ void HandbookMusicItem::StopBGM() {
 }
 
 void HandbookMusicItem::OnClickSelect() {
+  if (!IsActive) return Refuse("uiHandbook_MusicUnlockTips");
   SoundManager::PlayUISound(HandbookMusicSelect);
-  if (!IsActive) return Tip("uiHandbook_MusicUnlockTips");
   musicPanel->SetSelectBGM(this);
 }
 void HandbookMusicItem::OnClickPlayBGM() {

@@ -94,7 +94,7 @@ GetItemScreen::Icons GetItemScreen::AddIcons(const std::vector<ItemShowVo>& item
 void GetItemScreen::AddItem(int32 id, int32 cnt) {
   auto holder = SceneObject::Create("item", control->itemGrid->object);
   holder->SetActive(false);
-  ItemShowCompent::CopyItemShowCompent(id, cnt, holder, false, true, true);
+  ItemShowCompent::CopyItemShowCompent(id, cnt, holder, false, true, true)->SetNameAndNumColor();
   itemList.push_back(holder);
 }
 

@@ -107,6 +107,9 @@ void RoleLevelUpScreen::ShowExp(int32 level, int32 exp, int32 need) {
     if (auto row = DataManager::Instance()->GetHardmodeExlevelByTopLevel(Before()->BeforeTopLv))
       color = DataManager::Instance()->GetHardModeTextColor(row->hardmode_id());
   SetTxt(control->lbLevel, color + std::to_string(level));
+  const float middle = (control->lbTitle->PrintedSize().x - control->lbLevel->PrintedSize().x) / 2;
+  control->lbTitle->object->localPosition.x = middle - 8;
+  control->lbLevel->object->localPosition.x = middle + 8;
   SetTxt(control->lbExp, std::to_string(exp) + "/" + std::to_string(need));
   control->spExpBar->fillAmount = need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 1;
 }

@@ -59,7 +59,10 @@ void StorageItem::InitItem(int32 index, Shared<RoleBagItemVo> itemVo) {
   ItemVo = itemVo;
   InitItem(itemVo->iData->id(), itemVo->iInfo->overlap_count());
 }
-void StorageItem::InitItem(int32 id, int32 count) { DropItemInfo::InitItem(id, count, nullptr); }
+void StorageItem::InitItem(int32 id, int32 count) {
+  DropItemInfo::InitItem(id, count, nullptr);
+  SetTxt(itemNum, count);
+}
 void StorageItem::OnClickItemInfo(Handle<SceneObject>) {
   SoundManager::PlayUISound(BtnNormalClick);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, ItemIndex);
@@ -318,7 +321,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
   const std::string ownedText = std::to_string(owned);
   c.compoundMaterial->itemNum->SetText((owned < need ? kWarningTag + ownedText + "[-]" : ownedText) + "/" +
                                        std::to_string(need));
-  c.compoundTarget->itemNum->SetText("x" + std::to_string(count));
+  SetTxt(c.compoundTarget->itemNum, count);
 }
 
 void StorageScreen::OnClickBtnCompound() {

@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -66,8 +67,8 @@ void CheckRoomProperty(const Invitation& invitation, const Map<std::string, Rela
 
 void OnClickJoinRoom(const Invitation& invitation) {
   constexpr int64 kValid = 900 * DateTime::kTicksPerSecond;
-  if (AppGlobal::isServer() || AppGlobal::isJustCliect()) return Tip("uiInTeamTips");
-  if (TimeUtil::GetDate().Ticks() - invitation.sendTime > kValid) return Tip("PushTipMessageFailure");
+  if (AppGlobal::isServer() || AppGlobal::isJustCliect()) return Refuse("uiInTeamTips");
+  if (TimeUtil::GetDate().Ticks() - invitation.sendTime > kValid) return Refuse("PushTipMessageFailure");
   auto isWaiting = std::make_shared<bool>(true);  // later changes of the lobby don't count
   GameNetPortal::Instance()->LookForInvitation([=](const Map<std::string, RelayRoom>& rooms) {
     if (std::exchange(*isWaiting, false)) CheckRoomProperty(invitation, rooms);

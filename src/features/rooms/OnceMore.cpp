@@ -28,6 +28,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static constexpr double kPatience = 60;  // s
@@ -91,7 +92,7 @@ static Routine FillOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64>
 }
 
 void OnceMore::OpenRoom() {
-  if (!IsOpenToMe(*room_)) return Tip("PushTipNeedSameGroup");
+  if (!IsOpenToMe(*room_)) return Refuse("PushTipNeedSameGroup");
   if (room_->TeamBattleType == Proto::CS::GuildInstanceType)  // whoever has left the guild meanwhile stays out
     std::erase_if(others_, [](uint64 role) { return !Store()->GuildNetInfo()->GetFromGuildMemberInfoList(role); });
   if (!IsTrial()) GameUIRoots::ClearAllScreenOtherMainCityScreen();

@@ -75,7 +75,7 @@ void RoomPanel::OnClickBtnSend(Handle<SceneObject>) {
   const std::string text = inputField->Value();
   if (text.empty()) return Refuse("PushTipCannotEmpty");
   auto say = [text](bool isFit) {
-    if (!isFit) return Tip("PushTipRoomChatMessageWords");
+    if (!isFit) return Refuse("PushTipRoomChatMessageWords");
     if (!AppGlobal::isInPvp) return;
     if (auto user = GameNetPortal::Instance()->LocalUser())
       if (auto client = user->Get<NetworkUserClient>()) client->SendChatMessage(text);

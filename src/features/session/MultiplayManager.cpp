@@ -18,6 +18,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -175,13 +176,13 @@ bool MultiplayManager::CheckNetUserProgress(NetUserProgress progress) const {
 // ---- Starting the game
 
 void MultiplayManager::StartInstanceRankGame() {
-  if (!IsAllPlayerReadly()) return Tip("PvpRoomPlayerNotReadly");
+  if (!IsAllPlayerReadly()) return Refuse("PvpRoomPlayerNotReadly");
   NetworkUserServer::Local()->SyncStartInstanceRankServerRpc(RoomProperty->LevelId, RoomProperty->Difficulty,
                                                              RoomProperty->Rank);
 }
 
 void MultiplayManager::StartTeamBattleGame() {
-  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
+  if (!IsAllPlayerReadly()) return Refuse("UITips_AnyPlayerNotReady");
   if (RoomProperty->IsFull()) return startTeamBattleGame();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
                                         {NetworkUserServer::Local(), [this] { startTeamBattleGame(); }});

@@ -16,6 +16,7 @@
 #include "net/records/CustomerService.h"
 #include "net/records/ServerControl.h"
 #include "net/send/CustomerService.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/LeftMenuGeneral.h"
 
@@ -97,7 +98,7 @@ void CustomerServerPanel::DisplayFeedback(bool display) {
 }
 
 void CustomerServerPanel::onClickFeedbackSubmit() {
-  if (feedbackInputfield->Value().empty()) return Tip("UIServerCenterInputTip");
+  if (feedbackInputfield->Value().empty()) return Refuse("UIServerCenterInputTip");
   CClientSendMessage::SendFeedbackReq(feedbackInputfield->Value());
 }
 void CustomerServerPanel::HandleSendFeedbackSuccess() {

@@ -11,6 +11,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/settings/KeyBoardBtn.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -192,7 +193,7 @@ void SystemSettingV2ButtonSetting::Exchange(int32 key, int32 other) {
   std::vector onKey = {ShownOn(key, toggleSelect)}, onOther = {ShownOn(other, toggleSelect)};
   const auto first = ShownOn(key, elsewhere), second = ShownOn(other, elsewhere);
   if (first == onKey[0] || (second && second == onOther[0])) {
-    if ((first && !first->Modifiable) || (second && !second->Modifiable)) return Tip("固定按键,无法更换");
+    if ((first && !first->Modifiable) || (second && !second->Modifiable)) return Refuse("固定按键,无法更换");
     onKey.push_back(first);
     onOther.push_back(second);
   }
@@ -202,7 +203,7 @@ void SystemSettingV2ButtonSetting::Exchange(int32 key, int32 other) {
     return item && item->IsFor(TriggerState::InBattle) && item->Id != static_cast<int32>(InputEventId::ItemPick);
   };
   if ((key == heal || other == heal) && std::ranges::any_of(key == heal ? onOther : onKey, isOfFight))
-    return Tip("固定按键,无法更换");
+    return Refuse("固定按键,无法更换");
   for (auto& item : onKey)
     if (item) KeyOf(*item, key) = other;
   for (auto& item : onOther)

@@ -204,7 +204,7 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll, bo
   Show(lbSevenDayDiscount, !info.discount().empty());
   btnGroup->Reposition();
   auto buy = [&](int32 transaction, void (*directly)(), bool isSold) -> Action<Handle<SceneObject>> {
-    if (isSold) return [hasAll](auto) { Tip(hasAll ? "UIPayShopScreen_AllSold" : "UIPayShopScreen_SomeSold"); };
+    if (isSold) return [hasAll](auto) { Refuse(hasAll ? "UIPayShopScreen_AllSold" : "UIPayShopScreen_SomeSold"); };
     return [=](auto) { BuyForMoney(transaction, TreasurySC, directly); };
   };
   BindClick(btnBuyAllOneDay, buy(info.one_day_price(), &CClientSendMessage::Send_BuyOneDayDailyRewardReq, hasSome));

@@ -12,6 +12,7 @@
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
 #include "net/records/SoulCores.h"
 #include "story/PlotManager.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -84,7 +85,7 @@ void SoulCorePreviewScreen::OpenCrdCultivate(int32 id, bool showTrial) {
 
 void SoulCorePreviewScreen::OnClickDialog() {
   auto& c = *control;
-  if (!IsActivated()) return Tip("uiHandbook_SoulCoreDialogUnlockTips");
+  if (!IsActivated()) return Refuse("uiHandbook_SoulCoreDialogUnlockTips");
   auto row = DataManager::Instance()->GetSoulcoreInfo(SoulCoreId);
   if (!row || PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return;
   Show(c.soulCoreInfoControl, false);

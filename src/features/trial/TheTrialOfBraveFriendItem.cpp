@@ -26,6 +26,7 @@
 #include "net/send/Roles.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -89,7 +90,7 @@ std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, int64 of
 
 void TheTrialOfBraveFriendItem::OnClickBtn() {
   auto unlock = DataManager::Instance()->GetFunctionOpen(FunctionType::TTOB);
-  if (unlock && level < unlock->role_level()) return Tip("uiTTOBS_TipReqfriendErrorTip");
+  if (unlock && level < unlock->role_level()) return Refuse("uiTTOBS_TipReqfriendErrorTip");
   if (!isOnline)
     return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipReqImageTip", PopDlgStyle::PS_YESNO,
                                                  On<&TheTrialOfBraveFriendItem::InvitationImage>(this));

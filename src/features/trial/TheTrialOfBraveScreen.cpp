@@ -99,6 +99,7 @@ void Lobby::AskForImages() {
 void Lobby::Update() {
   if (!MultiplayManager::Instance()->GetRoomSetting()) CClientSendMessage::SendTheTrialOfBraveInfoReq();
   CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
+  ShowLastSeasonTip();
 }
 
 // ---- Before a room

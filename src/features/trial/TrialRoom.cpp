@@ -286,7 +286,7 @@ void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
 }
 
 void Lobby::OnClickRemoveRoomer() {
-  if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Tip("uiTTOBS_TipNoDiscard");
+  if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Refuse("uiTTOBS_TipNoDiscard");
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
                                         {this, [this, partner = Partner()] { ClickRemoveRoomer(partner); }});
 }
@@ -368,7 +368,7 @@ void Lobby::InitImageInfo() {
 void Lobby::FriendClose() {
   const bool isConnected = AppGlobal::connectNetSuccess;
   if (isConnected && AppGlobal::isJustCliect() && PartnerState() == TTOBOtherPlayerState::finish)
-    return Tip("uiTTOBS_TipNoReady");
+    return Refuse("uiTTOBS_TipNoReady");
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "uiTTOBS_TipQuitRoom", PopDlgStyle::PS_YESNO,
       isConnected ? Action<>(On<&Lobby::OutRoomPVPBack>(this)) : Action<>(On<&Lobby::OutRoom>(this)));

@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Painter.h"
 #include "engine/ui/Tweening.h"
 #include "features/city/NpcCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -93,10 +94,16 @@ void XoqFixedCamera::Follow(const std::string& name) {
 
 void XoqFixedCamera::NPCDialogueCamera(const Words& args) {
   if (args.empty()) return;
-  if (args[0] != object->name) return TurnNpcBack();
+  isTalk_ = args[0] == object->name;
+  if (!isTalk_) return TurnNpcBack();
   if (args.size() > 2) Follow(args[2]);
   if (args.size() > 1) translateDuration = Seconds(args[1]);
   ChangeCamer();
+}
+
+void XoqFixedCamera::Update() {
+  Drive();
+  if (isTalk_) Painter::subject = AppGlobal::m_MainPlayer->m_EntityGo;  // passers-by don't hide him
 }
 
 // How many things and people stand between a camera there and somebody's head.
@@ -113,7 +120,7 @@ static int64 Obstacles(Vector3 place, Vector3 head) {
                                         [](auto& hit) { return !hit.collider->isTrigger; });
 }
 
-// Both in view: place and rotation of a camera to one side of them, or to the other if less hides them there.
+// Both in view: place and rotation of the camera beside them before which least stands.
 std::pair<Vector3, Quaternion> XoqFixedCamera::ViewOfTalk() const {
   const Vector3 self = AppGlobal::m_MainPlayer->GetPos(), other = hero->Position();
   const Vector3 middle((self.x + other.x) / 2, self.y, (self.z + other.z) / 2);
@@ -123,10 +130,17 @@ std::pair<Vector3, Quaternion> XoqFixedCamera::ViewOfTalk() const {
     place.y = _height;
     return place;
   };
-  auto hidden = [&](Vector3 place) { return Obstacles(place, self + kHead) + Obstacles(place, other + kHead); };
-  const Vector3 usual = beside(_euler), opposite = beside(-_euler);
-  const Vector3 place = hidden(opposite) < hidden(usual) ? opposite : usual;
-  return {place, Quaternion::LookRotation(middle + _cameCentreDiff - place)};
+  auto hidden = [&](Vector3 place) {
+    int64 sum = 5 * (Obstacles(place, self + kHead) + Obstacles(place, other + kHead));
+    for (float turn = -42; turn <= 42; turn += 7)  // what is close to it fills the picture wherever it stands
+      sum += Obstacles(place, place + Quaternion::Euler(0, turn, 0) * (middle + kHead - place) * 0.6f);
+    return sum;
+  };
+  Vector3 best = beside(_euler);
+  int64 least = hidden(best);
+  for (const float angle : {-_euler, _euler - 12, 12 - _euler, _euler + 12, -_euler - 12})
+    if (const int64 sum = hidden(beside(angle)); sum < least) best = beside(angle), least = sum;
+  return {best, Quaternion::LookRotation(middle + _cameCentreDiff - best)};
 }
 
 void XoqFixedCamera::ChangeCamer() {

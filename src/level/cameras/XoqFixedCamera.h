@@ -19,7 +19,7 @@ class XoqFixedCamera final : public LevelCamera {
 
   void LoadXML(const std::string& path) override;
   void ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) override;
-  void Update() override { Drive(); }
+  void Update() override;
 
  protected:
   void FindParams() override;
@@ -38,5 +38,6 @@ class XoqFixedCamera final : public LevelCamera {
   void EndFlight();
   static void FreezeHeroCamera(bool isFrozen);
   Held<PauseBattle> flight_;
+  bool isTalk_ = false;
   Vector3 deltaAngleTemp_;  // of one that follows nobody
 };

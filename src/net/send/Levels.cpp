@@ -189,7 +189,7 @@ void CClientSendMessage::SendRandomDiceReq(int32 levelId, int32 difficulty, int3
   request.set_collectionid(collection);
   request.set_uniqid(spaceId);
   request.set_indexdice(dice);
-  Ask(CT_Instance, CC_RandomDiceReq, request, OkDialog().Then(std::move(rolled)));
+  Ask(CT_Instance, CC_RandomDiceReq, request, Retry().Then(std::move(rolled)));  // thrown twice, it costs no more
 }
 
 void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId,

@@ -149,12 +149,12 @@ void FightUICommonPanel::ChangeLockTarget() {
   TellCameras(XoqTriggerActionType::ChangeTarget, {lockCameraName, "10", kGoRound});
 }
 
-// Keeps the mark of the locked target over it.
+// Keeps the mark of the locked target over it, until the hero falls and reads his advice there.
 void FightUICommonPanel::updateLockTargetInCamera() {
   if (lockCameraName.empty() && freeCameraName.empty()) return;
   const bool isLocked = _cameraSetTodo == CameraSetTodo::LockToFree || _cameraSetTodo == CameraSetTodo::ChangeLock;
   auto mark = control->LockPoint;
-  if (isLocked && lockTargetT && !lockCameraName.empty()) {
+  if (isLocked && lockTargetT && !lockCameraName.empty() && !Role().IsDie) {
     auto camera = AppGlobal::MCamera();
     if (!camera) return;
     Vector3 place = camera->WorldToScreenPoint(lockTargetT->Position());

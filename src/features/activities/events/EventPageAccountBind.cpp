@@ -18,6 +18,7 @@
 #include "net/records/ServerControl.h"
 #include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<UIMsg>;
@@ -118,8 +119,9 @@ bool EventPageAccountBind::CheckInputFormat(int32 bindType, const std::string& a
 void EventPageAccountBind::OnClickBtnSendCode() {
   const std::string account = inputBindInfo->Value();
   const int32 type = currentBindType;
-  if (!CheckInputFormat(type, account)) return Tip("UIEventScreen_UnCorrectFormat");
-  if (ProxyUser::Instance()->ServerTime() - LastCode(type) < kCoolDown) return Tip("UIEventScreen_SendCodeInCoolDown");
+  if (!CheckInputFormat(type, account)) return Refuse("UIEventScreen_UnCorrectFormat");
+  if (ProxyUser::Instance()->ServerTime() - LastCode(type) < kCoolDown)
+    return Refuse("UIEventScreen_SendCodeInCoolDown");
   auto sent = [type, page = Handle<EventPageAccountBind>(this)] {  // it may be closed by then
     LastCode(type) = ProxyUser::Instance()->ServerTime();
     Tip("UIEventScreen_SendCodeSuccess");
@@ -136,7 +138,7 @@ void EventPageAccountBind::OnClickBtnSendCode() {
 void EventPageAccountBind::OnClickBtnBindAccount() {
   const std::string account = inputBindInfo->Value(), bound = BoundAccount();
   const int32 type = currentBindType;
-  if (!CheckInputFormat(type, account)) return Tip("UIEventScreen_UnCorrectFormat");
+  if (!CheckInputFormat(type, account)) return Refuse("UIEventScreen_UnCorrectFormat");
   auto bind = [type, account, code = inputBindCode->Value()] {
     CClientSendMessage::SendActivityAccountCheckCodeReq(type, account, code);
   };

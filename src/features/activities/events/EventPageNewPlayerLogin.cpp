@@ -25,6 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -54,7 +55,7 @@ void EventPageNewPlayerLogin::EventInitialize() {
 
 void EventPageNewPlayerLogin::Init() {
   BindClick(btnGetAll, On<&EventPageNewPlayerLogin::OnClickBtnGetAll>(this));
-  BindClick(btnAlreadyGet, [](auto) { Tip("UIPassportScreen_NoChestTip"); });
+  BindClick(btnAlreadyGet, [](auto) { Refuse("UIPassportScreen_NoChestTip"); });
   ShowDays();
   LoadSoulCoreSpine();
   SetComponentForPCVersion();

@@ -37,6 +37,7 @@
 #include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 class COGMainScreen;
@@ -127,7 +128,7 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnTurntable, [this] {
     if (!ExFunctionOpen::InstanceLockTips(FunctionType::Event)) return;
-    if (turntableIsOutofdate) return Tip("uiSevenDayCountDownOver");
+    if (turntableIsOutofdate) return Refuse("uiSevenDayCountDownOver");
     Leave([] {
       if (auto city = City()) city->JumpToEvent(ActivityEventSID::TurntableLottery);
     });

@@ -190,20 +190,20 @@ void EndlessCloisterScreen::OnClickStartFighting() {
   if (isChanging_) return;
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
   if (floor > DataManager::Instance()->GetFloorCount(EndlessTypeCur)) return;
-  if (floor > Reached() + 1) return Tip("PushTipFrontLevel");
+  if (floor > Reached() + 1) return Refuse("PushTipFrontLevel");
   OnStartFightingReq();
 }
 
 void EndlessCloisterScreen::OnStartFightingReq() {
   auto store = Store();
   auto data = DataManager::Instance();
-  if (RunsLeft() < 1) return Tip("EcWarriorTrialEnterCountNotEnough");
+  if (RunsLeft() < 1) return Refuse("EcWarriorTrialEnterCountNotEnough");
   const int32 floor = EndlessCloisterFloor::curSelectedFloorNo;
   auto row = data->GetFloorInfo(floor, EndlessTypeCur);
   auto band = row ? data->GetHardmodeExlevelByTopLevel(row->hardmode()) : nullptr;
   if (band && store->RoleBaseInfo->top_level() < band->exlevel_min()) {
-    if (isHardModeOpen) return Tip("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
-    return Tip("PushTipFloorNotOpen");
+    if (isHardModeOpen) return Refuse("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
+    return Refuse("PushTipFloorNotOpen");
   }
   if (store->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   EndlessCloisterFloor::Enter(floor);

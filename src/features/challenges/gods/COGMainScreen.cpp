@@ -33,6 +33,7 @@
 #include "net/send/Shop.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -302,7 +303,7 @@ void COGMainScreen::RefreshCheckMultiplayerClick() {
 
 void COGMainScreen::ConfirmHelpers(int32 level) {
   auto store = Store();
-  if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Tip("PushTipSelectTwoAssist");
+  if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Refuse("PushTipSelectTwoAssist");
   std::vector<uint64> helpers;
   for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
   CClientSendMessage::SendCOGTEAMHELPREWARDReq(helpers);

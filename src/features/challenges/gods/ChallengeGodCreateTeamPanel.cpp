@@ -11,6 +11,7 @@
 #include "net/send/Common.h"
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -134,7 +135,7 @@ void ChallengeGodCreateTeamPanel::OnClickBack() {
 void ChallengeGodCreateTeamPanel::OnClickStart() {
   constexpr int32 kFewest = 3;
   auto room = Store()->COGRoomInfo;
-  if (!room || room->members_size() < kFewest) return Tip("ECCOGThreePlayerNeed");
+  if (!room || room->members_size() < kFewest) return Refuse("ECCOGThreePlayerNeed");
   UINetWaitting::WaitForSeconds(kEnterWait, CClientSendMessage::commonTimeOut, nullptr, true);
   CClientSendMessage::SendCOGEnterBattle();
 }

@@ -12,6 +12,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Roles.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static std::string JobName(int32 job) {
@@ -60,13 +61,13 @@ void ChallengeGodFriendList::AddPlayer(const Player& player) {
 void ChallengeGodFriendList::OnClickInvitePlayer(uint64 role) {
   constexpr int64 kPause = 6;  // s
   const int64 now = TimeUtil::GetDateTime() / 1000;
-  if (auto* last = inviteFriendsLog.Find(role); last && now - *last < kPause) return Tip("PushTipRepeatInvitation");
+  if (auto* last = inviteFriendsLog.Find(role); last && now - *last < kPause) return Refuse("PushTipRepeatInvitation");
   inviteFriendsLog[role] = now;
   CClientSendMessage::SendCOGInvite(role);
   Tip("ECCOGInviteHadSend");
 }
 
 void ChallengeGodFriendList::OnClickHirePlayer(uint64 role) {
-  if (Store()->IsRolerInCOGRoom(role)) return Tip("PushTipAlreadyHired");
+  if (Store()->IsRolerInCOGRoom(role)) return Refuse("PushTipAlreadyHired");
   CClientSendMessage::SendCOGInvitePlayerImageReq(role);
 }

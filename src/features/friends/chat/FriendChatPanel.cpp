@@ -126,7 +126,7 @@ void FriendChatPanel::Read() {
 }
 
 void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {
-  if (!partner) return Tip("UISocialScreen_NoFriendSelect");
+  if (!partner) return Refuse("UISocialScreen_NoFriendSelect");
   if (!Friends()->IsInFriendDic(partner->roleId)) return Refuse("UISocialScreen_NotMyFriend");
   if (!CheckInvalidation()) return;
   CClientSendMessage::SendChatFriendSendMsgReq(partner->roleId, TakeInput(), Store()->RoleBaseInfo->name(),

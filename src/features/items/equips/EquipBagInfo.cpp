@@ -37,7 +37,7 @@ void EquipBagInfo::UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPan
   mItemInfo = AppGlobal::roleBagItemVo = itemVo;
   auto& c = *mControl;
   const auto& piece = *itemVo->eInfo;
-  IsEquipWearInbody = Store()->IsEquipWearInbody(piece.item_info().id());
+  IsEquipWearInbody = !stranger && Store()->IsEquipWearInbody(piece.item_info().id());  // his have the same numbers
   isProtected = piece.is_protected();
   Show(c.spHardMode, piece.difficulty() >= 1);
   if (piece.difficulty() >= 1)

@@ -186,7 +186,7 @@ void EquipBagInfo::OnClickEquipResharpen() {
 
 void EquipBagInfo::OnClickEquipRefine() {
   if (!IsOpen(FunctionType::WashEquip, "UIUnlockTips_EquipRefine")) return;
-  if (RoleBagWashInfo::GetNeedWashEntry(*mItemInfo).empty()) return Tip("Tip_EquipNoWash");
+  if (RoleBagWashInfo::GetNeedWashEntry(*mItemInfo).empty()) return Refuse("Tip_EquipNoWash");
   SoundManager::PlayUISound(BtnNormalClick);
   AppGlobal::roleBagItemVo = mItemInfo;  // the runes may have chosen something else
   GameUIRoots::Open<RoleBagWashInfo>();

@@ -172,7 +172,7 @@ void EquipBagInfo::SetRuneIcon(bool isUnLook, int32 runeID, Handle<Sprite> icon,
 
 void EquipBagInfo::RuneIconClick(Shared<RunePosInfo> place) {
   std::string tips;
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Rune, tips)) return Tip(tips);
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Rune, tips)) return Refuse(tips);
   SoundManager::PlayUISound(BtnNormalClick);
   RuneBagInfo::runePosInfo = place;
   RuneBagInfo::equipBagInfo = this;

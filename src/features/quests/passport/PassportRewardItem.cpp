@@ -69,6 +69,7 @@ void PassportRewardItem::ShowReward(Handle<ItemShowCompent> cell, const Proto::C
                                     bool canClaim, bool isHigh) {
   cell->SetItemIcon(reward.item_id(), reward.item_count());
   cell->SetClaimeState(reward.is_receive());
+  SetTxt(cell->lbItemNum, reward.item_count());
   Show(cell->object->Find(isHigh ? "highEffect" : "lowEffect"), canClaim);
   auto row = DataManager::Instance()->GetItemInfo(reward.item_id());
   if (!row) return;

@@ -96,6 +96,7 @@ void PassportTaskItem::UpdateRewardItemList() {
     cell->SetItemIcon(rewards[i].Id(), rewards[i].Count);
     cell->BindClick();
     cell->SetIconScale(0.69f);
+    SetTxt(cell->lbItemNum, rewards[i].Count);
     Show(cell->object->Find("LbBuff"), info->IsRecommend());
   }
   gridReward->RepositionLater();

@@ -17,6 +17,7 @@
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -112,8 +113,8 @@ void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
 void CreateRoomInfoBossRush::EnterBossRush() {
   auto score = ScoreOf(Store()->TTOBDiff);
   if (score && IsLocked(score))
-    return Tip(score->difficulty_id() > 1 ? "uiTTOB_TipLockedHere" : "uiTTOB_TipSelectDifLock",
-               {TTOBManager::LevelOf(*score)});
+    return Refuse(score->difficulty_id() > 1 ? "uiTTOB_TipLockedHere" : "uiTTOB_TipSelectDifLock",
+                  {TTOBManager::LevelOf(*score)});
   if (Store()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
   CreateRoomInfo::OnClickCreateRoom(nullptr);
 }

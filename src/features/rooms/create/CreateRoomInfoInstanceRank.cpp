@@ -12,6 +12,7 @@
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 static constexpr float kLayoutTime = 0.1f;  // s
@@ -140,7 +141,7 @@ void CreateRoomInfoInstanceRank::OnLayer2Center(Handle<SceneObject> obj) { rank 
 // ---- The room
 
 void CreateRoomInfoInstanceRank::OnClickCreateRoom(Handle<SceneObject> obj) {
-  if (level < 0) return Tip("uiNoRankedLevel");
+  if (level < 0) return Refuse("uiNoRankedLevel");
   CreateRoomInfo::OnClickCreateRoom(obj);
 }
 void CreateRoomInfoInstanceRank::StartGame() {

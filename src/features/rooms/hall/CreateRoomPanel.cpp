@@ -7,6 +7,7 @@
 #include "features/rooms/RoomScreen.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -50,11 +51,11 @@ bool CreateRoomPanel::IsInputContextLegal(Handle<InputField> input, int32 target
 }
 
 void CreateRoomPanel::OnClickCreateRoom(Handle<SceneObject>) {
-  if (IsInputContextEmpty(iptRoomName)) return Tip("PushTipRoomNameContEmpty");
-  if (IsInputContextEmpty(iptPassword)) return Tip("PushTipRoomPasswordContEmpty");
-  if (IsInputContextEmpty(iptLevel)) return Tip("PushTipRoomNeedLevelContEmpty");
-  if (!IsInputContextLegal(iptLevel, Store()->RoleBaseInfo->level())) return Tip("PushTipSelfLevelUnderSetting");
-  if (IsInputContextEmpty(iptPower)) return Tip("PushTipRoomNeedForceContEmpty");
-  if (!IsInputContextLegal(iptPower, Store()->FightForce())) return Tip("PushTipSelfForceUnderSetting");
+  if (IsInputContextEmpty(iptRoomName)) return Refuse("PushTipRoomNameContEmpty");
+  if (IsInputContextEmpty(iptPassword)) return Refuse("PushTipRoomPasswordContEmpty");
+  if (IsInputContextEmpty(iptLevel)) return Refuse("PushTipRoomNeedLevelContEmpty");
+  if (!IsInputContextLegal(iptLevel, Store()->RoleBaseInfo->level())) return Refuse("PushTipSelfLevelUnderSetting");
+  if (IsInputContextEmpty(iptPower)) return Refuse("PushTipRoomNeedForceContEmpty");
+  if (!IsInputContextLegal(iptPower, Store()->FightForce())) return Refuse("PushTipSelfForceUnderSetting");
   UINetWaitting::WaitForSeconds(RoomScreen::ROOM_NET_WAITING_TAG, 15, nullptr, true);
 }

@@ -229,8 +229,8 @@ void RoomSelectModePanel::OnClickStartNeutral() {
 // ---- Other doors
 
 void RoomSelectModePanel::OnClickPass() {
-  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Tip("PushTipFunctionNotOpen2");
-  if (!Store()->PassportInfo()->IsInActivity()) return Tip("uiEventNotOpen");
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Refuse("PushTipFunctionNotOpen2");
+  if (!Store()->PassportInfo()->IsInActivity()) return Refuse("uiEventNotOpen");
   GameUIRoots::Open<PassportScreen>();
 }
 void RoomSelectModePanel::OnClickJoinLobby() {

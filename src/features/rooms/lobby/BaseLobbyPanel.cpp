@@ -7,6 +7,7 @@
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Lists.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void BaseLobbyPanel::Fields(FieldList& f) { f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab); }
@@ -107,7 +108,7 @@ void BaseLobbyPanel::OnClipMove() {
 Shared<CustomRoomProperty> BaseLobbyPanel::FirstOpenRoom() const {
   for (auto& room : roomInfoList)
     if (room->RoomPasswordLock.empty() && MultiplayManager::Instance()->IsMatchRoomProperty(room, false)) return room;
-  Tip("uiNotContainsEnterRoomTips");
+  Refuse("uiNotContainsEnterRoomTips");
   return nullptr;
 }
 void BaseLobbyPanel::QuickJoinRoom() {

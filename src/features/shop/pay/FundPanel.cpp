@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -299,7 +300,7 @@ void FundPanel::OnClickBtnClaimed() {
   for (auto& fund : {freeFund_, paidFund_})
     for (auto& quest : TempShopInfo->GetFundQuestInfoList(fund->id()))
       hasAll = hasAll && (quest->isReceive || !quest->isBuy);  // a fund that isn't his doesn't count
-  Tip(hasAll ? "UIPayShopScreen_FundRewardAllClaimed" : "UIPayShopScreen_FundQuestUnCompletetTip");
+  Refuse(hasAll ? "UIPayShopScreen_FundRewardAllClaimed" : "UIPayShopScreen_FundQuestUnCompletetTip");
 }
 
 void FundPanel::OnShop_Fund_AllReward(const Message<UIMsg>& message) {

@@ -13,6 +13,7 @@
 #include "net/MapOf.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -77,7 +78,7 @@ void MonthCardInfoItem::OnClickBtnClaim() { CClientSendMessage::SendShopMonthDai
 void MonthCardInfoItem::OnClickBtnClaimed() { Tip("PushTipTodayRewarded"); }
 void MonthCardInfoItem::OnClickBtnSweep() {
   using enum FunctionType;
-  if (info_->SweepCount() >= MaxSweepCount) return Tip("UIPayShopScreen_NoSweepCount");
+  if (info_->SweepCount() >= MaxSweepCount) return Refuse("UIPayShopScreen_NoSweepCount");
   auto isOpen = [](FunctionType type) { return DataManager::Instance()->IsFunctionOpen(type); };
   if (isOpen(LandOfLust) && isOpen(SoulOfSecrtArea) && isOpen(TreasureOfSecrtArea))
     CClientSendMessage::SendShopMontCardSweepReq();

@@ -28,6 +28,7 @@
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -332,9 +333,10 @@ void FashionScreen::TakeRecords() {
 // ---- Wearing
 
 void FashionScreen::OnClickPutOn() {
-  if (!selectFashion) return Tip("PushTipSelectFashion");
+  if (!selectFashion) return Refuse("PushTipSelectFashion");
   if (!IsAbleWear(*selectFashion->data, Store()->OnlyJobId(), currentStatus))
-    return Tip(curSkillType == skillType ? "UIFashionScreen_JobLimit" : "uiFashionOtherStyle");  // the figure wears it
+    return Refuse(curSkillType == skillType ? "UIFashionScreen_JobLimit"
+                                            : "uiFashionOtherStyle");  // the figure wears it
   isPutOn = true;
   TempFashionInfo()->PutOnFashion(selectFashion);
 }

@@ -19,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/TopTree.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -199,12 +200,11 @@ void TalentDetail::ShowEntries() {
 }
 
 void TalentDetail::BtnUpgradeClick() {
-  SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
   if (Talents()->IsTopTalentMaxLevel(talent_->id())) return;
-  if (Points() >= Talents()->GetUpgreadCostCount(talent_->top_available_upgrade_id(), Level()))
-    CClientSendMessage::SendUpgradeTopTreeReq(talent_->id(), 1);
-  else
-    Tip("uiTotree_TipTalentNumNotEnough");
+  if (Points() < Talents()->GetUpgreadCostCount(talent_->top_available_upgrade_id(), Level()))
+    return Refuse("uiTotree_TipTalentNumNotEnough");
+  SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
+  CClientSendMessage::SendUpgradeTopTreeReq(talent_->id(), 1);
 }
 void TalentDetail::BtnUpgradeClickX5() {
   SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);

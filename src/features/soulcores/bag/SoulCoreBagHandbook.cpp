@@ -16,6 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -72,7 +73,7 @@ void SoulCoreBagScreen::SetSoulInfoPanel() {
 void SoulCoreBagScreen::OnClickOpenDialog() {
   auto core = soulCoreHandboolSelect;
   if (!core) return;
-  if (!IsActivated(*core)) return Tip("uiHandbook_SoulCoreDialogUnlockTips");
+  if (!IsActivated(*core)) return Refuse("uiHandbook_SoulCoreDialogUnlockTips");
   if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return;  // another one runs
   auto show = [this](bool on) {
     Show(control->soulCoreInfoControl, on);

@@ -108,6 +108,7 @@ void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
   else
     TittleBar::ShowTittle(GetUIText("titlebar_soulcorebag"), false);
   toDraw_ = toDraw;
+  Show(control->btnViewBack, toDraw);
   move_ = StartRoutine(MoveToDraw(toDraw));
 }
 

@@ -9,6 +9,7 @@
 #include "features/versus/team/TeamBattleSelectInstanceScreen.h"
 #include "features/versus/team/TeamBattleTexts.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 
 void TeamBattleActiveInstItem::Fields(FieldList& f) {
   f("lbInstanceName", lbInstanceName)("lbBossName", lbBossName)("lbOpenTime", lbOpenTime);
@@ -65,6 +66,6 @@ void TeamBattleActiveInstItem::SetUIEffectPosition(Handle<SceneObject> uiEffect)
 }
 
 void TeamBattleActiveInstItem::OnClickSelect() {
-  if (!instData->is_open()) return Tip("uiTeamBattleNotStart");
+  if (!instData->is_open()) return Refuse("uiTeamBattleNotStart");
   instScreen->SetSelectActiveInstanceItem(this);
 }

@@ -348,9 +348,7 @@ void TeamBattleRoomScreen::OnClickClose() {
   Rooms()->ActiveDisconnectExitRoom();
 }
 void TeamBattleRoomScreen::RefreshRoomExtraProperty(const Map<std::string, RelayProperty>& changed) {
-  if (!Rooms()->RoomProperty) return;
-  Rooms()->RoomProperty->ChangeRoomExtraProperty(changed);
-  if (IsHost()) Tip("uiRoomInfoRefresh");
+  if (auto room = Rooms()->RoomProperty) room->ChangeRoomExtraProperty(changed);
 }
 
 void TeamBattleChatMessageItem::Init(const NetworkChatMessage& message) {
