@@ -135,12 +135,6 @@ std::string TTOBManager::LevelOf(const Data::WarriorTrialScore& score) {  // beh
                                    : std::to_string(level);
 }
 
-std::string TTOBManager::LayerText() {
-  auto store = Store();
-  return std::to_string(std::max(store->TheTrialOfBraveOrderID(), 1)) + "/" +  // 0 before the first door
-         std::to_string(DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff));
-}
-
 void TTOBManager::TheTrialOfBraveEnter() {
   Console::Info("The trial begins");
   Store()->SetInstEnterId(kInstance);

@@ -52,7 +52,6 @@ class TTOBManager {
   static std::pair<int32, int32> Ticket();  // item and count that a new run costs
   static bool HasTicket();
   static std::string LevelOf(const Data::WarriorTrialScore& score);  // of its monsters
-  static std::string LayerText();                                    // of the run, and how many there are: "2/5"
   void TheTrialOfBraveEnter();                                       // into its scene
   void InitData();                                                   // which has loaded
   void RoomCamMove();                                                // to the seats of a room

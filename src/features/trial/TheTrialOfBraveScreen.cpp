@@ -174,7 +174,8 @@ void Lobby::RfreshArchiveArea(bool show) {
   c.btnEnterLb->SetText(
       GetUIText(show ? "uiTheTrialOfBraveScreen_ContinueGameBtn" : "uiTheTrialOfBraveScreen_StartGameBtn"));
   if (!show) return;
-  c.lbCurLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbLayer", {TTOBManager::LayerText()}));
+  c.lbCurLevel->SetText(
+      GetUIText("uiTheTrialOfBraveScreen_lbLayer", {std::to_string(std::max(store->TheTrialOfBraveOrderID(), 1))}));
   auto row = DataManager::Instance()->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
   c.monsterLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbBaseScore") + kNoted +
                           std::to_string(row->score_base()));

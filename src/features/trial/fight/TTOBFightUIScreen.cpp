@@ -57,9 +57,11 @@ void TTOBFightUIScreen::UpdateScreen() {
   bIsShow = false;
   OnClickArrow();
   auto store = Store();
+  auto tables = DataManager::Instance();
   layer = std::max(store->TheTrialOfBraveOrderID(), 0);
-  control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + TTOBManager::LayerText());
-  auto row = DataManager::Instance()->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
+  control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + std::to_string(std::max(layer, 1)) + "/" +
+                            std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
+  auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
   ShowTip(control->lbLevel->Text(), GetUIText("uiTTOB_lbDiffNum", {TTOBManager::LevelOf(*row)}), 0, false);
 }
 

@@ -15,7 +15,6 @@
 #include "data/Language.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/PlayerInfoItem.h"
-#include "features/trial/TTOBManager.h"
 #include "features/trial/TrialDrops.h"
 #include "features/trial/fight/TTOBTempBreakControl.h"
 #include "net/NetDataMgr.h"
@@ -41,7 +40,8 @@ void TTOBTempBreakScreen::Refresh() {
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   control->hpLb->SetText(GetUIText("uiTempBreak_lbRoleHp", {std::to_string(hero.Hp())}));
   control->enLb->SetText(GetUIText("uiTempBreak_lbRoleEn", {std::to_string(ToInt(hero.EnergyLogic()->CurEnergy()))}));
-  control->cureLayerLb->SetText(GetUIText("uiTempBreak_lbLayer", {TTOBManager::LayerText()}));
+  const int32 layer = std::max(store->TheTrialOfBraveOrderID(), 1);  // 0 before the first door
+  control->cureLayerLb->SetText(GetUIText("uiTempBreak_lbLayer", {std::to_string(layer)}));
   RefreshReward();
   Show(control->imageObj, static_cast<bool>(store->curImageInfo));
   if (store->curImageInfo) InitImage(*store->curImageInfo);
