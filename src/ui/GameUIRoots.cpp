@@ -350,9 +350,12 @@ void GameUIRoots::ExecCloseUIActions() {
 
 // --- the component ---
 
-// What begins in this moment, and at no place in the scene, is what the click has brought.
+// What begins in this moment, and neither goes on for ever nor comes from a place in the scene, is what the click has
+// brought.
 static void LetClickBeHeard() {
-  auto isHeard = [](auto* sound) { return !sound->isPlaced && sound->IsPlaying() && sound->Position() == 0; };
+  auto isHeard = [](auto* sound) {
+    return !sound->loop && !sound->isPlaced && sound->IsPlaying() && sound->Position() == 0;
+  };
   if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) Click();
 }
 
