@@ -282,6 +282,7 @@ const Plates kLevels = {
     {"Img_Arena_Hurry", {8, Rgb(0x8c3a2a, 0.9f), Rgb(0x57221a, 0.9f), Rgb(0xffb05c), 1.5f, "!", Rgb(0xffe2b0)}},
     {"world_unknown", {38, Rgb(0x0b1118, 0.85f), Rgb(0x0b1118, 0.85f), line, 1.5f}},
     {"level_back", {31, Rgb(0x3a6a70), Rgb(0x1f434e), gold, 2}},
+    {"level_next", {31, Rgb(0x3a6a70), Rgb(0x1f434e), gold, 2, "⚔", gold}},  // while level_open over it has faded
     {"level_area", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "⚔", Rgb(0xfff4dc)}},
     {"level_open", {27, Rgb(0xe9c272), Rgb(0xc08a3c), Rgb(0xfff0c8, 0.8f), 1, "⚔", Rgb(0x33210d)}},
     {"level_done", {27, Rgb(0x5b8f8a), Rgb(0x2d5560), Rgb(0xffffff, 0.25f), 1, "✔", Rgb(0xfff4dc)}},
