@@ -262,8 +262,8 @@ TEST_F(Cameras, ATalkIsSeenPastWhatStandsCloseToTheCamera) {
     return eye->Position();
   };
   const Vector3 usual = place();
-  auto post = SceneObject::Create("post");  // beside the two, and half as wide as the picture
-  post->SetPosition(usual + Quaternion::Euler(0, 20, 0) * (Vector3(0, usual.y, 1) - usual).Normalized());
+  auto post = SceneObject::Create("post");  // beside the two, and large in the picture
+  post->SetPosition(usual + Quaternion::Euler(0, 30, 0) * (Vector3(0, usual.y, 1) - usual).Normalized());
   post->Add<BoxCollider>()->size = {0.3f, 4, 0.3f};
   World::AdvanceFor(0.1f);
   EXPECT_LT(place().x * usual.x, 0) << "from the other side";
