@@ -72,6 +72,7 @@ const Link kLinks[] = {
     {"foe", "feature", "monster_feature"},
     {"foe_tag", "PassiveBuff", "entry"},
     {"monster_property", "role_res_id", "role_resource"},
+    {"mosterSoundCfg", "id", "monster_property"},
     {"monster_property", "feature", "monster_feature"},
     {"monster_property", "hurt_material_id", "materialCfg"},
     {"role_resource", "ai_xml", "data/xml/XmlFsm/*.xml", kWhole},

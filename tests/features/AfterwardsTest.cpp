@@ -110,6 +110,9 @@ TEST_F(Afterwards, WhoHasAllTheFriendsHeCanAsksNobody) {
   friends->FriendDic.clear();
   ASSERT_TRUE(Click(row->btnAddFriend));
   EXPECT_TRUE(row->addFriendTips->object->ActiveSelf());
+  friends->FriendDic[10002] = MakeShared<FriendCacheInfo>();  // he has asked, too
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_List_Add, 0);
+  EXPECT_FALSE(row->addFriendTips->object->ActiveSelf());
   results->OnClose();
 }
 

@@ -202,7 +202,6 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   auto deeds = DailyTaskManager::Instance();
   deeds->FetchTasks();
   ASSERT_TRUE(Play([&] { return ProxyUser::Instance()->RecTaskDaily && deeds->taskData; }));
-  deeds->Record(DailyTaskType::GAME_LOGIN, 1, false);
 
   auto openBook = [] {
     auto book = GameUI::Show<SoliderTaskScreen>();

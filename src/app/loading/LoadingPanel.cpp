@@ -187,8 +187,8 @@ Routine LoadingPanel::FadeOutImple() {
   OnClose();
   const bool isCitySeen = GameAppStateManager::IsIn(GameAppState::MainCity) &&
                           GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
-  const bool isUsual = Store()->DifficultyMode() <= Proto::Com::RDM_PeakNormal;  // which goes without saying
-  if (isCitySeen && !isUsual && !GameOverScreen::ShowGameOverScreen) GameUIRoots::ShowCurHardMode();
+  if (isCitySeen && Store()->RoleBaseInfo->top_level() > 0 && !GameOverScreen::ShowGameOverScreen)
+    GameUIRoots::ShowCurHardMode();
 }
 
 Routine LoadingPanel::WaitForCity() {

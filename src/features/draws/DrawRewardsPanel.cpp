@@ -127,6 +127,7 @@ void DrawRewardsPanel::InitRes(Shared<Proto::CS::ResDrawCardRewards> reward) {
       waitForShowList.push_back(core);
       highest = std::max(highest, core->quality());
     } else if ((extra = tables->GetItemInfo(drawn.id()))) {
+      ItemShowCompent::SetItemIcon(c.sprPiece, IconRes(*extra));
       c.LabPiece->SetText(" " + GetUIText(extra->name()) + "×" + std::to_string(drawn.count()));
     }
   }

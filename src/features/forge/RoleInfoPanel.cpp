@@ -211,8 +211,7 @@ void RoleInfoPanel::OnClickBtnSend() {
 
 void RoleInfoPanel::OnClickBtnApply() {
   if (IsDoubleClick()) return;
-  SoundManager::PlayUISound(BtnNormalClick);
-  if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Tip("PushTipApplyFriendAsk");
+  if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Refuse("PushTipApplyFriendAsk");
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
@@ -225,8 +224,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
   auto& role = Role();
   if (friends->IsInFriendDic(role.id())) return FriendChatPanel::AskToBlock(role.id(), role.name());
   if (IsDoubleClick()) return;
-  SoundManager::PlayUISound(BtnNormalClick);
-  if (friends->IsInBlackList(role.id())) return Tip("PushTipAlreadyAddBlack");
+  if (friends->IsInBlackList(role.id())) return Refuse("PushTipAlreadyAddBlack");
   if (friends->GetCachInfoById(role.id())) return CClientSendMessage::SendFriendBlackListAddReq(role.id());
   friends->Block(MakeShared<FriendCacheInfo>(FriendCacheInfo{.roleId = role.id(),
                                                              .roleJob = role.role_job(),
@@ -239,8 +237,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
 }
 void RoleInfoPanel::OnClickBtnReback() {
   if (IsDoubleClick()) return;
-  SoundManager::PlayUISound(BtnNormalClick);
-  if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Tip("PushTipNotInBlackList");
+  if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Refuse("PushTipNotInBlackList");
   CClientSendMessage::SendFriendBlackListRemove(Role().id());
 }
 

@@ -170,6 +170,7 @@ void RoleSkillPanel::OnSoulCoreSelect(const SoulCoreInfoTemp& core) {
   auto vo = MakeShared<SoulCoreItemVo>();
   vo->sInfo = core.info;
   vo->sData = core.data;
+  CloseSkill();  // stands at the same place
   Show(soulCoreInfoControl, true);
   Show(btnCloseSoulCore, true);
   soulCoreInfo_->UpdateSoulCoreInfo(vo, SoulCorepBagPanelType::None);

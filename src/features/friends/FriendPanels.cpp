@@ -10,6 +10,7 @@
 #include "features/friends/SocialFriendPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -78,9 +79,8 @@ void FriendApplyPanel::OnClickBtnAgreeAll() {  // as many as there is room for
   if (HasRoomOrTells()) CClientSendMessage::SendFriendAgreeAllReq(ShownApplicants());
 }
 void FriendApplyPanel::OnClickBtnDisagreeAll() {
-  SoundManager::PlayUISound(BtnNormalClick);
   const auto roles = ShownApplicants();
-  if (roles.empty()) return Tip("UISocialScreen_NoFriendApply");
+  if (roles.empty()) return Refuse("UISocialScreen_NoFriendApply");
   CClientSendMessage::SendFriendDisagreeReq(roles);
 }
 
@@ -163,13 +163,12 @@ void Page::EndSearch() {
 }
 
 void Page::OnClickBtnApplyAll() {
-  SoundManager::PlayUISound(BtnNormalClick);
   const bool isSearch = gridSearchList->object->ActiveSelf();
   std::vector<uint64> roles;
   for (auto& row : isSearch ? searchItemList : recommendItemList)
     if ((isSearch || row->object->ActiveInHierarchy()) && !Friends()->GetFromFriendAddList(row->friendAddInfo->roleId))
       roles.push_back(row->friendAddInfo->roleId);
-  if (roles.empty()) return Tip("UISocialScreen_NoFriendAdd");
+  if (roles.empty()) return Refuse("UISocialScreen_NoFriendAdd");
   CClientSendMessage::SendFriendApplyAllReq(roles);
 }
 

@@ -168,7 +168,7 @@ void MailRewardsTips::OnClickGet() {
     claimedAt_ = Time::unscaledTime;
     return CClientSendMessage::SendGetMailRewardsReq({mInfo->id()});
   }
-  if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Tip("uiMailProtect");
+  if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Refuse("uiMailProtect");
   Click();
   claimedAt_ = Time::unscaledTime;  // the next mail comes up under the pointer
   CClientSendMessage::SendDelMailReq({mInfo->id()});

@@ -206,6 +206,7 @@ void SocialFriendPanel::HandlePlayerSelect(Msg message) {
   selectedType_ = row->infoType;
   MarkSelected();
   friendChatPanel->UpdateSelectPlayer(selected_, selectedType_);
+  MarkMain(*btnOpenFriendAdd, selectedType_ == PlayerInfoType::BlackListInfo);  // "Send" is golden, too
 }
 
 void SocialFriendPanel::MarkSelected() {
@@ -227,6 +228,7 @@ void SocialFriendPanel::UnselectUnless(PlayerInfoType list, bool (FriendNetInfo:
   if (!selected_ || selectedType_ != list || (*Friends().*isThere)(selected_->roleId)) return;
   selected_ = nullptr;
   friendChatPanel->ResetFriendChatPanel();
+  MarkMain(*btnOpenFriendAdd, true);
 }
 
 // ---- What is new

@@ -376,9 +376,16 @@ void LabourUnionManager::SetCameraLightPost(Handle<SceneObject> member) {
   const Vector3 place = eyes + member->Forward() * cameraDist;
   mCamera->object->SetPosition(place);
   mCamera->object->LookAt(eyes);
-  if (auto hero = AppGlobal::m_MainPlayer)  // with his weapon: it would stand between them
-    TransformExtension::ChangeLayer(hero->m_EntityGo, Layers::Find("hero"), true);
-  mCamera->cullingMask &= ~Layers::Mask(Layers::Find("hero"));
+  // Whoever else is as near would stand between them, with his weapon.
+  const int32 unseen = Layers::Find("hero");
+  if (auto hero = AppGlobal::m_MainPlayer) TransformExtension::ChangeLayer(hero->m_EntityGo, unseen, true);
+  for (auto& other : members) {
+    if (!other) continue;
+    const bool isBetween =
+        other->object != member && Vector3::Distance(other->object->Position(), place) < cameraDist + 1;
+    TransformExtension::ChangeLayer(other->object, isBetween ? unseen : object->layer, true);
+  }
+  mCamera->cullingMask &= ~Layers::Mask(unseen);
   if (!mLight) return;
   mLight->object->SetPosition(place + Vector3::up * lightYOffset);
   mLight->object->LookAt(eyes);

@@ -231,9 +231,8 @@ void LabourUnionScreen::SayGoodbye() {
 }
 
 void LabourUnionScreen::AddFriendClick() {
-  Click();
   const uint64 role = curInterchangeMember->uid;
-  if (Friends()->GetFromFriendAddList(role)) return Tip("PushTipFriendAdded");
+  if (Friends()->GetFromFriendAddList(role)) return Refuse("PushTipFriendAdded");
   if (Friends()->GetFromFriendApplyList(role)) {
     CClientSendMessage::SendFriendAgreeAllReq({role});
     return Tip("PushTipAgreeFriend");

@@ -119,6 +119,7 @@ Routine GetItemAnimeScreen::ShowReward() {
     PrepareIcons(next + 1);
     auto& icon = itemList_[next];
     icon->SetItemIcon(reward.itemId, reward.itemNum, nullptr, true);
+    icon->SetNameAndNumColor();
     Show(icon, true);
     icon->infoParent = c.itemInfoTra;
     icon->BindClick();

@@ -47,6 +47,7 @@ void RewardDisplayScreen::UpdateRewardItemList(Icons& icons, Handle<Grid> grid, 
     auto icon = icons[shown++];
     icon->object->SetActive(true);
     icon->SetItemIcon(item, count, nullptr, true);
+    icon->SetNameAndNumColor();
     icon->SetIconScale(0.8f);
     icon->infoParent = control->itemInfoParent;
     icon->BindClick();

@@ -90,6 +90,7 @@ void TheTrialOfBraveRoleInfo::UpdateOtherInfo() {
   auto record = uid ? Store()->GetOtherRoleInfo(uid) : image;
   if (!record) return Console::Error("Nothing is known of the partner " + std::to_string(uid));
   const auto& role = record->roleinfo();
+  uid = role.id();
   const std::string name = CommonUtil::Typed(role.name());
   otherRoleName->SetText(name);
   otherRoleDamageInfo->setName(name);
@@ -192,7 +193,7 @@ void TheTrialOfBraveRoleInfo::OnClickBtnBuffInfo(Handle<SceneObject> icon) {
   if (!BattleSceneManager::Instance()->IsBattleFinish) return;
   if (preBtn == icon) return OnClickCloseBuffInfo();
   preBtn = icon;
-  buffDetailItem->UpdateBuff(icon->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo, TTOBStoreType::Sell, 0);
+  buffDetailItem->UpdateBuffD(icon->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo, TTOBStoreType::Sell);
 }
 void TheTrialOfBraveRoleInfo::OnClickCloseBuffInfo() { preBtn = nullptr; }
 

@@ -34,6 +34,7 @@ class TheTrialOfBraveRoleInfo final : public Component {
   void UpdateOtherInfo();
   void UpdateBuffHave();
   void UpdateotherBuffHave();
+  void OnClickCloseBuffInfo();
   // 1: the tweens stand at their start, 2: they have been played
   void ChangeArrowState(Handle<Tween> a, Handle<Tween> b, Handle<Tween> c, int32& state);
 
@@ -56,7 +57,6 @@ class TheTrialOfBraveRoleInfo final : public Component {
   void OnClickBtnRoleInfo();
   void OnClickBtnOtherRoleInfo();
   void OnClickBtnBuffInfo(Handle<SceneObject> icon);
-  void OnClickCloseBuffInfo();
 
   int32 roleDragState = 1, otherRoleDragState = 1;
   int32 roleDragClickState = 0, otherRoleDragClickState = 0;  // 1 once the player has used the arrow

@@ -12,6 +12,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void PVPRoomPanel::Fields(FieldList& f) {
@@ -62,7 +63,7 @@ void PVPRoomPanel::OnClickStart() {
     Click();
     return NetworkUserServer::Local()->StartPVPGameServerRpc();
   }
-  if (!Store()->GetPlayerInfoFinish()) return Tip("UITips_AnyPlayerNotReady");
+  if (!Store()->GetPlayerInfoFinish()) return Refuse("UITips_AnyPlayerNotReady");
   const auto number = [](Handle<InputField> input) { return Ex::ParseInt(input->Value()); };
   NetworkUserServer::Local()->SyncStartInstanceRankServerRpc(number(levelLabel), number(diffLabel), number(rankLabel));
 }

@@ -260,8 +260,10 @@ void FightUICommonPanel::InitForInstance() {
       StartRoutine(OpenPlot());
   }
 
-  if (LevelType() == IT_MultiplayerNest || LevelType() == IT_Active)  // where its states fill up, the team is listed
-    control->ResistRoot->object->localPosition = {-285, LevelType() == IT_Active ? 172.0f : 188.0f};
+  if (LevelType() == IT_MultiplayerNest || LevelType() == IT_Active) {  // where the hero's states stand, is the team
+    control->ResistRoot->object->localPosition.x = -285;
+    control->buffGrid->object->localPosition.x = -337;
+  }
   if (LevelType() == IT_MultiplayerNest) {
     control->teamInfoPanel->object->SetActive(true);
     control->teamInfoPanel->Init(MultiBattleGameMode::TeamBattle);

@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TransformExtension.h"
@@ -98,8 +99,11 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   TransformExtension::DestroyAllChild(iGrid->object);
   costObj->SetActive(camp == 1);
   if (camp != 1) return ShowRewards(role.level(), SacrificeSavior, isAbyssGrave);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-    costNum->SetText("x" + std::to_string(-panel->TreasureChange()));
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    const int32 cost = -panel->TreasureChange();
+    costNum->SetText("x" + std::to_string(cost));
+    ShowLack(costNum, BattleSceneManager::Instance()->TreasureNum() < cost);
+  }
 }
 
 void SoulUIControl::ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave) {

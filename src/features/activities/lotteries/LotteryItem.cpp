@@ -12,8 +12,6 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "data/QualityColors.h"
-#include "data/TableEnums.h"
 #include "data/data_SoulCoreSpine.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -137,7 +135,6 @@ void LotteryItem::LoadReward() {
     if (!item) continue;
     if (item->type() == Proto::Com::IT_Fashion) return ShowFashion();
     rewardName = GetUIText(item->name());
-    rewardQuality = item->quality();
     iconInfo = IconRes(*item);
     if (item->type() == Proto::Com::IT_SoulCore) LoadSoulCore(item);
   }
@@ -148,7 +145,6 @@ void LotteryItem::LoadEquip(int32 id) {
   if (!row) return;
   isEquip = true;
   rewardName = GetUIText(row->name());
-  rewardQuality = row->quality();
   iconInfo = IconRes(*row);
   AttachModel(Drop::ModelOf(row->wear_pos()), {}, {-90, -90, 0}, Vector3::one);
 }
@@ -208,12 +204,14 @@ void LotteryItem::TakeQualityEffect(Handle<SceneObject> effect) {
 }
 
 void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
+  static constexpr Color kBlue{0.37f, 0.61f, 1, 1}, kMagenta{1, 0.37f, 0.94f, 1};
+  static constexpr Color kColors[] = {Color::white, Color::white, kBlue, kBlue, kMagenta, Color::yellow};
   board = loaded;
   board->localPosition = {0, -0.1f, 0};
   auto name = board->FindBelow("ChineseName")->Get<Label>();
   remainCount = board->FindBelow("RemainCount")->Get<Label>();
   name->SetText(rewardName + (rewardCount > 1 ? "×" + std::to_string(rewardCount) : ""));
-  name->color = ToColor(TextColorOf(ItemOREquipQuality(rewardQuality)));
+  name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());
   plane->spriteName = iconInfo.sprite;

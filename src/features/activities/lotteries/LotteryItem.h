@@ -58,7 +58,7 @@ class LotteryItem final : public Component {
 
   Shared<Proto::CS::LotteryItemInfo> info;
   int32 left_ = 0;  // below 0: without end
-  int32 drawCount = 0, rewardId = 0, rewardCount = 0, rewardQuality = 0;
+  int32 drawCount = 0, rewardId = 0, rewardCount = 0;
   ItemShowDetails details_;
   std::string rewardName;
   AtlasSprite iconInfo;

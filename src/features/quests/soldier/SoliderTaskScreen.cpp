@@ -45,7 +45,7 @@ void SoliderTaskScreen::OnLoadSuccess() {
   auto turn = [this](int32 by) { return Action<>(this, [this, by] { TurnTo(Of(curTaskType).spread + by); }); };
   c.bookLeftRoot->BindPageBtn(turn(-1), On<&SoliderTaskScreen::Claim>(this));
   c.bookRightRoot->BindPageBtn(turn(1), On<&SoliderTaskScreen::Claim>(this));
-  CClientSendMessage::SendDailyTaskReq();
+  DailyTaskManager::Instance()->RecordLogin();  // which may have failed at login; then the book hears how far they are
   CClientSendMessage::SendAddupTaskReq();
   FetchDaily();
   CheckAddup();
@@ -252,7 +252,8 @@ void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
 
 void SoliderTaskScreen::HandleReceiveTask(bool _status) {
   const auto claim = std::exchange(receiveTaskInfo, nullptr);
-  if (!claim || !_status) return;
+  if (!claim) return;
+  if (!_status) return Tip("uiTaskDayOver");  // it turned as he clicked
   auto& tab = Of(receiveTaskType);
   const int32 key = BuildKey(*claim);
   if (auto status = tab.status.Or(key)) {

@@ -65,7 +65,4 @@ void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
     if (Lower(room->RoomName).starts_with(Lower(iptSearchRoom->Value()))) roomInfoList.push_back(room);
 }
 
-void AllRoomLobbyPanel::OnClickQuickEnterRoom() {
-  Click();
-  QuickJoinRoom();
-}
+void AllRoomLobbyPanel::OnClickQuickEnterRoom() { QuickJoinRoom(); }

@@ -27,9 +27,7 @@ void SearchLobbyPanel::UIBindLisenter() {
                           ShowSearch(false);
                         }});
   BindClick(btnQuickEnterRoom, {this, [this] {
-                                  if (IsDoubleClick()) return;
-                                  Click();
-                                  QuickJoinRoom();
+                                  if (!IsDoubleClick()) QuickJoinRoom();
                                 }});
   iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
 }

@@ -176,13 +176,12 @@ void SkillLeafDetail::OnClickLoadingSkill_2() {
 }
 
 void SkillLeafDetail::OnClickReplaceSkill2() {
-  Click();
   auto screen = Links();
   if (!screen || !screen->skillSoul) return;
   const int32 link = screen->skillSoul->skillLinkID;
   if (tData->skill_equip() != link)
-    return Tip("UISkillDetail_SetSkillType", {GetUIText(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
-  if (screen->skillSoul->leafid == curId) return Tip("UISkillDetail_SkillHaveSet");
+    return Refuse("UISkillDetail_SetSkillType", {GetUIText(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
+  if (screen->skillSoul->leafid == curId) return Refuse("UISkillDetail_SkillHaveSet");
   OnClickLoadingSkill();
   screen->OnClickCloseSkillDetail();
 }

@@ -68,8 +68,7 @@ void SkillTreeScreen::SetUp() {
   BindPress(c.btnSkillDrag, {this, [this](auto, bool press) { OnPressSkillDrag(press); }});
   for (auto& closer : {c.btnSkillDrag, c.btnCloseDetail}) BindClick(closer, On<&SkillTreeScreen::CloseDetail>(this));
   BindClick(c.characterBtn, On<&SkillTreeScreen::OpenCharacterLeaf>(this));
-  if (auto track = c.process->object->Parent()->Get<Sprite>())
-    processTotalLength_ = (track->Width() - c.process->Width()) / 2;
+  if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;
 
   BindClick(c.switchJob1, {this, [this] { ChangeJob(0); }});
   const bool isSecondHero = Store()->RoleJobId() == kGorran;

@@ -44,6 +44,7 @@ void TTOBFightUIScreen::InitLanguage() {
 }
 
 void TTOBFightUIScreen::OnClickArrow() {
+  control->mRoleInfo->OnClickCloseBuffInfo();  // it would stay half in sight
   auto slide = bIsShow ? control->tpHide : control->tpShow;
   bIsShow = !bIsShow;
   if (auto arrow = control->btnArrow->Get<Sprite>()) arrow->flip = bIsShow ? Flip::None : Flip::Horizontal;

@@ -3,6 +3,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "core/common/Typed.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
@@ -30,6 +32,12 @@ void InstanceBattlePlayerInfoItem::Init(uint64 uid, const std::string& name, con
   ShowProgress(0);
   auto store = Store();
   Show(btnAddFriend, uid != store->roleId && !store->FriendInfo()->IsInFriendDic(uid));
+  auto greet = [this] {
+    if (!Store()->FriendInfo()->IsInFriendDic(userId)) return;
+    Show(btnAddFriend, false);
+    Show(addFriendTips, false);
+  };
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Friend_List_Add, {this, greet});
   BindClick(btnAddFriend, On<&InstanceBattlePlayerInfoItem::OnClickAddFriend>(this));
 }
 

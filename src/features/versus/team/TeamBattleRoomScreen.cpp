@@ -222,8 +222,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 }
 
 void TeamBattleRoomScreen::OnClickAddAI() {
-  Click();
-  if (Rooms()->RoomProperty->IsFull()) return Tip("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->IsFull()) return Refuse("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {

@@ -29,6 +29,7 @@
 #include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
@@ -204,8 +205,7 @@ void TeamBattleSelectInstanceScreen::RefreshSelectEffect() {
 }
 
 void TeamBattleSelectInstanceScreen::OnCliclStartInstance() {
-  Click();
-  if (!selectActiveItem) return Tip("uiTeamBattleNotStart");
+  if (!selectActiveItem) return Refuse("uiTeamBattleNotStart");
   EnterInstance(*selectActiveItem->instData);
 }
 
