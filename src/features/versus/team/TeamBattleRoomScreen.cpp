@@ -222,7 +222,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 }
 
 void TeamBattleRoomScreen::OnClickAddAI() {
-  if (Rooms()->RoomProperty->IsFull()) return Refuse("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->IsFull()) return Tip("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {
