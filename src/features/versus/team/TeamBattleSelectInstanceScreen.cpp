@@ -140,6 +140,7 @@ void TeamBattleSelectInstanceScreen::SetActiveChangeCount() {
 
 void TeamBattleSelectInstanceScreen::SelectTab(TeamBattleInstType type) {
   if (Store()->TeamBattleInstType == type) return;
+  Click();
   Store()->SetTeamBattleInstanceType(type);
   ShowInstanceListByType();
 }
