@@ -17,7 +17,6 @@
 #include "features/friends/HeadIconSettingsScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -277,7 +276,7 @@ void HeadIconSettingsScreen::OnClickWaerRequest() {
   auto item = Selected();
   const bool canWear = item && item->Entry().CanChange();
   SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);
-  if (!item) return Refuse("uiSelectTitle");
+  if (!item) return Tip("uiSelectTitle");
   if (!canWear) return;
   auto& entry = item->Entry();
   const int32 id = entry.isDefault ? 0 : entry.id;
