@@ -110,8 +110,9 @@ const Plates kControls = {
     {"plus", {8, Rgb(0x4a6175), Rgb(0x36495a), line, 1, "+", Rgb(0xf2e6cc)}},
     {"minus", {8, Rgb(0x4a6175), Rgb(0x36495a), line, 1, "−", Rgb(0xf2e6cc)}},
     {"flash", {22, Rgb(0xffe1a0, 0.12f), Rgb(0xffe1a0, 0.05f), Rgb(0xffe9b8, 0.95f), 80}},
-    {"dot", {10, Rgb(0xff6a55), Rgb(0xd83a2c), Rgb(0xffffff), 2}},  // something waits
-    {"chosen", {10, Rgb(0xffe1a0), gold}},                          // of several pages, or a tick
+    {"dot", {10, Rgb(0xff6a55), Rgb(0xd83a2c), Rgb(0xffffff), 2}},                                   // something waits
+    {"icon_attack", {8, Rgb(0xff6a55), Rgb(0xd83a2c), Rgb(0xffffff, 0.7f), 1, "!", Rgb(0xffffff)}},  // he strikes
+    {"chosen", {10, Rgb(0xffe1a0), gold}},  // of several pages, or a tick
     {"Pic_LiuChang",
      {8, Rgb(0x8fe08f), Rgb(0x4f9c5a), Rgb(0xffffff, 0.7f), 1, "✔", Rgb(0x1b1a1c)}},  // how full a server is
     {"Pic_HuoBao", {8, Rgb(0xffc45a), Rgb(0xd8902c), Rgb(0xffffff, 0.7f), 1, "≡", Rgb(0x1b1a1c)}},

@@ -350,10 +350,13 @@ void GameUIRoots::ExecCloseUIActions() {
 
 // --- the component ---
 
-// What begins in this moment is what the click has brought.
+// What begins in this moment, and neither goes on for ever nor comes from a place in the scene, is what the click has
+// brought.
 static void LetClickBeHeard() {
-  auto& sounds = AudioEvents::Instances();
-  if (std::ranges::none_of(sounds, [](auto* sound) { return sound->IsPlaying() && sound->Position() == 0; })) Click();
+  auto isHeard = [](auto* sound) {
+    return !sound->loop && !sound->isPlaced && sound->IsPlaying() && sound->Position() == 0;
+  };
+  if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) Click();
 }
 
 void GameUIRoots::Awake() {

@@ -84,6 +84,16 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_FALSE(IsMain(*find("btnApply")));
 }
 
+TEST_F(RoleInfoTest, WhatAnotherWearsIsNoneOfOnesOwn) {
+  Player falk(server, "ben", "Falk");
+  Open(falk.Id());
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(control.roleInfoPanel->object->FindBelow("btnEquip")));
+  ASSERT_TRUE(Click(control.roleEquipPanel->object->FindBelow("btnSelect")));
+  ASSERT_TRUE(control.equipDetailControl->object->ActiveInHierarchy());
+  EXPECT_FALSE(control.equipDetailControl->spIsEquip->ActiveSelf());  // though both have the same number
+}
+
 TEST_F(RoleInfoTest, WhoeverEndsAFriendshipCanBeAskedAgain) {
   Player falk(server, "ben", "Falk");
   falk.client.Send(CT_Friend, CC_FriendApplyAllReq, ToJson(ReqFriendIds{std::to_string(Store()->roleId)}));

@@ -9,6 +9,7 @@
 #include "cs/cs_head_icon.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/FriendScreen.h"
@@ -67,6 +68,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   auto proposed = Find("gridRecommenList");
   ASSERT_TRUE(Play([&] { return RowsOf(proposed).size() == 4; }));
   EXPECT_EQ(std::to_string(RowsOf(proposed)[0]->uid), id);
+  EXPECT_EQ(EventCamera::SelectedObject(), Find("friendAddPanel/inputField"));  // he can type a name at once
   ASSERT_TRUE(Click(RowsOf(proposed)[1]->btnAddFriend));
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 1; }));
   EXPECT_TRUE(Friends()->FriendAddList.empty());

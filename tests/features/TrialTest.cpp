@@ -217,6 +217,9 @@ TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
   auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
   ASSERT_TRUE(images && !images->empty());
   TTOBManager::CreatImage(images->front(), 0, 1);
+  CClientSendMessage::SendTheTrialOfBraveInfoReq();  // the line was lost for long, and with it who he is
+  Settle();
+  EXPECT_TRUE(Store()->curImageInfo);
   auto hero = AppGlobal::m_MainPlayer;
   auto distance = [&] { return Vector3::Distance(hero->GetPos(), Store()->GetTTOBImageEntity()->GetPos()); };
   World::AdvanceFor(6);

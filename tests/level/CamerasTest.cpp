@@ -9,6 +9,7 @@
 #include "level/cameras/XoqAutoCamera.h"
 #include "level/cameras/XoqComplexHeroAnimCamera.h"
 #include "level/cameras/XoqComplexPathCamera.h"
+#include "level/cameras/XoqFixedCamera.h"
 #include "level/cameras/XoqFixedFollowCamera.h"
 #include "level/cameras/XoqStoryCamera.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
@@ -244,6 +245,28 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     World::Advance(0.12f);
     EXPECT_GT((eye->Position() - hero->Position()).Flat().Length(), 4) << step;
   }
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
+TEST_F(Cameras, ATalkIsSeenPastWhatStandsCloseToTheCamera) {
+  EntityPlayerMain player;
+  player.m_EntityGo = hero;
+  AppGlobal::m_MainPlayer = &player;
+  SceneObject::Create("friend")->SetPosition({0, 0, 2});
+  auto talk = SceneObject::Create("talk", level)->Add<XoqFixedCamera>();
+  talk->_LenghtY = 2.2f, talk->_euler = 50, talk->_height = 1.8f;
+  World::Advance(0.02f);
+  auto place = [&] {
+    Say(A::NPCDialogueCamera, {"talk", "0", "friend"});
+    World::AdvanceFor(0.1f);
+    return eye->Position();
+  };
+  const Vector3 usual = place();
+  auto post = SceneObject::Create("post");  // beside the two, and large in the picture
+  post->SetPosition(usual + Quaternion::Euler(0, 30, 0) * (Vector3(0, usual.y, 1) - usual).Normalized());
+  post->Add<BoxCollider>()->size = {0.3f, 4, 0.3f};
+  World::AdvanceFor(0.1f);
+  EXPECT_LT(place().x * usual.x, 0) << "from the other side";
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -32,6 +32,7 @@
 #include "data/data_mosterSoundCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/animation/FullBodySolver.h"
+#include "engine/audio/AudioEmitter.h"
 #include "features/guide/Lesson.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/achievements/AchievementMangaer.h"
@@ -254,9 +255,12 @@ void EntityMonsterNormal::DieFromHit(Handle<EntityBase> attacker) {
 
 void EntityMonsterNormal::PlayHitSound(const std::string& sound, Handle<EntityBase> attacker) {
   if (sound.empty()) return;
-  if (attacker != AppGlobal::m_MainPlayer) return SoundManager::PlaySoundAt(m_EntityGo, sound);
+  constexpr const char* kBody = "body_type";
   auto row = DataManager::Instance()->GetMosterSoundById(monsterInfo->property_id);
-  SoundManager::PlaySoundWithParamValue(sound, "body_type", static_cast<float>(row ? row->body_type() : 1));
+  const auto body = static_cast<float>(row ? row->body_type() : 1);
+  if (attacker == AppGlobal::m_MainPlayer) return SoundManager::PlaySoundWithParamValue(sound, kBody, body);
+  SoundManager::PlaySoundAt(m_EntityGo, sound);
+  for (auto& emitter : m_EntityGo->GetAllBelow<AudioEmitter>()) emitter->SetParameter(kBody, body);
 }
 
 // Only monsters shake the camera with their hits on one another; images of players don't.

@@ -125,13 +125,14 @@ void TellClick(Handle<SceneObject> object) {
   all.clicked = object;
   all.clickTime = isDouble ? 0 : Time::unscaledTime;
 
+  auto listener = object ? object->Get<EventListener>() : nullptr;
+  const bool answers = (listener && !listener->onClick.IsEmpty()) || (object && object->Get<Toggle>());
   Tell(object, [](PointerEvents& listener) { listener.OnClick(); });
-  if (auto listener = object ? object->Get<EventListener>() : nullptr) {
-    const bool answers = !listener->onClick.IsEmpty();
+  if (listener) {
     listener->onClick(object);
     if (isDouble && listener) listener->onDoubleClick(object);
-    if (answers) AfterClick()();
   }
+  if (answers) AfterClick()();
 }
 
 // --- one touch through its life; All().current is the one at work ---

@@ -103,7 +103,8 @@ void XoqFixedCamera::NPCDialogueCamera(const Words& args) {
 
 void XoqFixedCamera::Update() {
   Drive();
-  if (isTalk_) Painter::subject = AppGlobal::m_MainPlayer->m_EntityGo;  // passers-by don't hide him
+  if (isTalk_ && AppGlobal::m_MainPlayer)
+    Painter::subject = AppGlobal::m_MainPlayer->m_EntityGo;  // passers-by don't hide him
 }
 
 // How many things and people stand between a camera there and somebody's head.

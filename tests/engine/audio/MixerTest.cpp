@@ -76,6 +76,12 @@ TEST_F(MixerTest, SoundsComeFromTheirPlaceAndGo) {
   EXPECT_EQ(Hear(0.1f), Vector2());
 }
 
+TEST_F(MixerTest, ABlowSoundsOfWhatItHits) {
+  AudioEvents::Add({.path = "blow", .length = 1000, .levels = {{2, "hit"}}});  // by itself it is silent
+  Play("blow")->SetParameter("body_type", 2);
+  EXPECT_GT(Hear(0.1f).x, 0.4f);
+}
+
 TEST_F(MixerTest, ManyAtOnceAreNoLouderThanTheLoudest) {
   auto hits = [&](int32 count) {
     std::vector<Handle<AudioEvent>> events;

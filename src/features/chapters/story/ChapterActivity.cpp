@@ -28,6 +28,8 @@ static int64 LeftUntil(int64 end) { return end - TimeUtil::GetDateTime(); }
 static std::string Clock(int64 left) {
   return TimeUtil::GetStringBySecond(static_cast<int32>(std::max<int64>(left, 0) / kSecond), ":");
 }
+// Until a clock shows the next second. So all clocks of one activity show the same.
+static Wait NextTick(int64 left) { return Seconds(static_cast<float>(left % kSecond + 1) / kSecond); }
 template <class Widget>
 static void ShowKind(const Data::Instance& level, Handle<Widget> lust, Handle<Widget> treasure) {
   Show(lust, level.chapter_type() == Proto::CS::IT_LandOfLust);
@@ -57,7 +59,7 @@ Routine ChapterActivityOpenItem::CountDown() {
                           *DataManager::Instance()->GetChapterAcitivityCfg(activityId));
   while (LeftUntil(end) > 0) {
     lbLeftTime->SetText(Clock(LeftUntil(end)));
-    AWAIT(Seconds(1));
+    AWAIT(NextTick(LeftUntil(end)));
   }
   Show(object, false);
 }
@@ -99,7 +101,7 @@ void ChapterActivityInfoPanel::ShowTime() {
 }
 
 Routine ChapterActivityInfoPanel::CountDown() {
-  for (ShowTime(); leftTime > 0; ShowTime()) AWAIT(Seconds(1));
+  for (ShowTime(); leftTime > 0; ShowTime()) AWAIT(NextTick(leftTime));
 }
 
 void ChapterActivityInfoPanel::OnClickBack() {
@@ -140,7 +142,7 @@ void ChpterActivityOpenControl::OnEnable() {
 
 Routine ChpterActivityOpenControl::CountDown() {
   while (activityLeftTime > 0) {
-    AWAIT(Seconds(1));
+    AWAIT(NextTick(activityLeftTime));
     activityLeftTime = LeftUntil(activityEndTime);
     ActivityTime->SetText(Clock(activityLeftTime));
   }

@@ -113,16 +113,17 @@ void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
 }
 
 Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
-  constexpr float kY = -24, kList = -700, kButtons = 150;
+  constexpr float kY = -24, kList = -700;
   auto& c = *control;
+  const float buttons = Width() - 1272;  // beyond the edge of wide displays, too
   isMoving_ = true;
   const float way = toDraw ? 1 : -1;
   Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
-  Slide(c.goBagBtnAreaMove, XOf(*c.goBagBtnAreaMove) + way * kButtons, kToDraw, kY);
+  Slide(c.goBagBtnAreaMove, toDraw ? buttons : 0, kToDraw, kY);
   Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
   // They lie among the buttons, but stay beside the figure.
   for (auto& [arrow, x] : {std::pair(c.btnInfoToLast, -40.0f), std::pair(c.btnInfoToNext, 440.0f)})
-    PositionTween::Begin(arrow, kToDraw, {toDraw ? x + kInDraw - kInBag - kButtons : x, 0, 0});
+    PositionTween::Begin(arrow, kToDraw, {toDraw ? x + kInDraw - kInBag - buttons : x, 0, 0});
   SoulCoreStage::MoveBloom({toDraw ? -0.52f : -0.84f, 0.73f}, kToDraw);
   AWAIT(Seconds(kToDraw));
   isMoving_ = false;
