@@ -212,7 +212,7 @@ void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
 // A plane with a picture that has no pixels shows what is seen on its sprite, or else its sign.
 void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
   constexpr int32 kSize = 28;
-  constexpr float kSide = 0.5f;
+  constexpr float kSide = 0.75f;
   const std::string& name = plane.SharedMaterial()->GetTexture("_MainTex")->name;
   const GLuint picture = Portraits::Of(name);
   if (picture) {
