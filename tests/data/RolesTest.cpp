@@ -1,5 +1,6 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "data/Tables.h"
 #include "data/data_buffer.pb.h"
@@ -68,7 +69,7 @@ TEST_F(RolesTest, AJobIsMappedByItsStyle) {
 }
 
 // They fight by the rows of one of them.
-TEST_F(StarterContent, EachHeroHasHisOwnNameAndIndex) {
+TEST_F(StarterContent, EachHeroHasHisOwnNameIndexAndFirstLesson) {
   auto tables = DataManager::Instance();
   int32 known = 0;
   for (int32 job : {1003, 1006, 1009}) {
@@ -77,6 +78,7 @@ TEST_F(StarterContent, EachHeroHasHisOwnNameAndIndex) {
                      tables->GetRoleInitByRoleJob(job, -1)})
       EXPECT_EQ(row->role_job(), job);
     known |= tables->GetRoleInitByRoleJob(job)->job_index();
+    EXPECT_TRUE(tables->GetFightGuideByGuideParam("walk", kFirstLevel, 1, job)) << job;
   }
   EXPECT_EQ(known, 7);
 }
