@@ -6,6 +6,7 @@
 #include "audio/RelayVoiceNetwork.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/ui/Widgets.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -13,6 +14,7 @@
 #include "features/session/RelayTemplates.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -96,13 +98,14 @@ void GameNetPortal::LookForInvitation(Action<const Map<std::string, RelayRoom>&>
   StartLobbyRelayTransport(OwnId(), std::move(callback));
 }
 
-void GameNetPortal::TryPassword(Shared<CustomRoomProperty> room, const std::string& password, Action<> fits) {
-  auto answered = [=](PasswordFit fit) {
+void GameNetPortal::TryPassword(Shared<CustomRoomProperty> room, Handle<InputField> field, Action<> fits) {
+  if (!CustomInputManager::Instance()->IsGamePadInput()) field->SetSelected(true);  // a wrong one can be mended
+  auto answered = [=, password = field->Value()](PasswordFit fit) {
     if (fit != PasswordFit::Yes) return Tip(fit == PasswordFit::No ? "PushTipInputPWDError" : "uiPasswordTooEarly");
     room->RoomPasswordLock = password;
     fits();
   };
-  m_NetworkManager->TryPassword(room->RoomName, password, answered);
+  m_NetworkManager->TryPassword(room->RoomName, field->Value(), answered);
 }
 
 void GameNetPortal::StartRelayConnectNetWaitting(float delay) {

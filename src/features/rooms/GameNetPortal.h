@@ -38,7 +38,7 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void StartLobbyRelayTransport(const std::string& nickName, Action<const Map<std::string, RelayRoom>&> callback);
   void LookForInvitation(Action<const Map<std::string, RelayRoom>&> callback);  // the player waits, but not for ever
   void SetRelayRoomCustomProperties(const CustomRoomProperty& room);            // host only
-  void TryPassword(Shared<CustomRoomProperty> room, const std::string& password, Action<> fits);  // in the lobby
+  void TryPassword(Shared<CustomRoomProperty> room, Handle<InputField> password, Action<> fits);  // in the lobby
   void JoinRoom(Shared<CustomRoomProperty> room);                                                 // of the lobby
   void StopConnection(bool isException);                                                          // in any role
   void RequestDisconnect();

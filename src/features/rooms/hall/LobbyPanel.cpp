@@ -209,7 +209,7 @@ void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
 }
 void LobbyPanel::OnClickJoinRoom() {
   if (!CheckRoomContains(curRoomProperty->RoomName)) return ::Show(iptPasswordPanel, false);
-  GameNetPortal::Instance()->TryPassword(curRoomProperty, iptPassword->Value(),
+  GameNetPortal::Instance()->TryPassword(curRoomProperty, iptPassword,
                                          {this, [room = curRoomProperty, this] { Join(room); }});
 }
 

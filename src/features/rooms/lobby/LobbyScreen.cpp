@@ -181,7 +181,7 @@ void LobbyScreen::OnClickConfig(Handle<SceneObject> go) {
     Tip("PushTipRoomNonExistent");
     return OnClickCancel();
   }
-  GameNetPortal::Instance()->TryPassword(selectRoomProperty, control->iptPassward->Value(),
+  GameNetPortal::Instance()->TryPassword(selectRoomProperty, control->iptPassward,
                                          {this, [=, this] { onClickConfigDelegate(go); }});
 }
 
