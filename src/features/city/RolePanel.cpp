@@ -147,6 +147,7 @@ void MainCityScreen::MsgUpdateRedPoint() {
       {control->goPassportRedPoint, hasPassport},
       {control->goPassportTopRightRedPoint, hasPassport},
       {control->goActivityCalendarRedPoint, red->HaveActivityCalendarReward},
+      {control->goCalendarFoldedRedPoint, red->HaveActivityCalendarReward},
       {control->goHeadIconRedPoint, red->EnableHeadIconRedPoint()},
   };
   for (auto& [point, show] : points) point->SetActive(show);
