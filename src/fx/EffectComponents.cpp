@@ -8,6 +8,7 @@
 #include "fx/AnimEffectCtrl.h"
 #include "fx/FourAttribute.h"
 #include "fx/LightCtrl.h"
+#include "fx/avatar/OffHand.h"
 #include "fx/avatar/OutfitParts.h"
 #include "fx/avatar/WeaponAnimCtrl.h"
 #include "fx/avatar/WeaponImprintEffectBase.h"
@@ -63,7 +64,7 @@ void AddEffectComponents() {
                       PlayParticles, PSPlayer, SoundVolumeManager>();
   // Figures and what they carry
   ComponentNames::Add<AniSpeedAgent, AnimEffectCtrl, DissolveCtrl, FashionControl, FourAttribute, FourAttributeMonster,
-                      HammerLight, Role03FireEffect, ShadowController, BossTailCtrl, TrailRendererEnableCtrl,
+                      HammerLight, OffHand, Role03FireEffect, ShadowController, BossTailCtrl, TrailRendererEnableCtrl,
                       WeaponAnimCtrl, WeaponImprintEffectCtrl>();
   ComponentNames::Add<PartsControl, BlinderAnimCtrl, BodyAnimCtrl, ClothAnimCtrl, HairAnimCtrl, HoseAnimCtrl,
                       RingAnimCtrl, SoulCoreFadeInOut, VeilAnimCtrl>();

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "lang/Text.h"
 #include "show/Filters.h"
+#include "show/Portraits.h"
 #include "show/SceneShaders.h"
 #include "show/Skin.h"
 
@@ -20,12 +21,19 @@ void main() {
 #endif
 })";
 // Colours come multiplied with their cover, so that light can have none.
-static const char* kFragment = R"(
-in vec2 at; in vec4 tint; flat in float form; uniform sampler2D font; out vec4 result;
+static const std::string kFragment = R"(
+in vec2 at; in vec4 tint; flat in float form; uniform sampler2D picture; out vec4 result;
 void main() {
   float cover = 1.0;
   if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = smoothstep(1.0, 0.3, far); }
-  else if (form > 1.5) cover = texture(font, at).r;
+  else if (form > 2.5) {
+    result = texture(picture, at);
+#if !SIMPLE
+    result.rgb = pow(result.rgb / max(result.a, 0.001), vec3(2.2)) * result.a;
+#endif
+    return;
+  }
+  else if (form > 1.5) cover = texture(picture, at).r;
   result = tint * min(cover, 1.0);
 })";
 
@@ -39,7 +47,8 @@ static Color Tint(Color c, bool isLight) {
 }
 
 Effects::Effects()
-    : program_("#define SIMPLE 0\n" + kVertex, kFragment), finished_("#define SIMPLE 1\n" + kVertex, kFragment) {
+    : program_("#define SIMPLE 0\n" + kVertex, "#define SIMPLE 0\n" + kFragment),
+      finished_("#define SIMPLE 1\n" + kVertex, "#define SIMPLE 1\n" + kFragment) {
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &buffer_);
   glBindVertexArray(array_);
@@ -200,11 +209,20 @@ void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
           sprite.color, Dot, false);
 }
 
-// A plane with a picture that has no pixels shows its sign.
+// A plane with a picture that has no pixels shows what is seen on its sprite, or else its sign.
 void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
   constexpr int32 kSize = 28;
-  const SkinPart& skin = SkinOf(plane.SharedMaterial()->GetTexture("_MainTex")->name);
-  AddText(skin.sign, kSize, skin.top, place);
+  constexpr float kSide = 0.5f;
+  const std::string& name = plane.SharedMaterial()->GetTexture("_MainTex")->name;
+  const GLuint picture = Portraits::Of(name);
+  if (picture) {
+    AddQuad(place.MultiplyPoint({0, kSide / 2, 0}), place.MultiplyVector(Vector3::right * kSide),
+            place.MultiplyVector(Vector3::up * kSide), Color::white, Picture, false);
+    quads_.back().picture = picture;
+  } else if (!Portraits::Has(name)) {
+    const SkinPart& skin = SkinOf(name);
+    AddText(skin.sign, kSize, skin.top, place);
+  }
 }
 
 // Letters have a dark edge: the ground behind them may be as light as they are.
@@ -255,12 +273,16 @@ void Effects::Draw(const Matrix4x4& view, const Filters* finished) {
   program.Use();
   if (finished) program.Set("grade", finished->Grade());
   program.Set("view", view);
-  program.Set("font", 0);
-  Gl::Bind(0, glyphs_.texture);
+  program.Set("picture", 0);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glDepthMask(GL_FALSE);
-  glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(corners_.size()));
+  for (size_t from = 0, to; from < quads_.size(); from = to) {
+    const GLuint picture = quads_[from].picture;
+    for (to = from + 1; to < quads_.size() && quads_[to].picture == picture;) to++;
+    Gl::Bind(0, picture ? picture : glyphs_.texture);
+    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(from * 6), static_cast<GLsizei>((to - from) * 6));
+  }
   glDepthMask(GL_TRUE);
   glDisable(GL_BLEND);
 }

@@ -21,7 +21,7 @@ class Effects {
   int shown = 0;                                              // in this picture
 
  private:
-  enum Kind { Dot, Plain, Letter };
+  enum Kind { Dot, Plain, Letter, Picture };
   struct Corner {
     Vector3 place;
     float u, v;
@@ -31,6 +31,7 @@ class Effects {
   struct Quad {
     float away;
     Corner corners[4];
+    GLuint picture = 0;  // 0: letters, or none
   };
   struct Trail {
     Handle<const TrailRenderer> renderer;

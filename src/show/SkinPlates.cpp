@@ -34,7 +34,7 @@ const SkinPart page{.radius = 0,
                     .isPage = true};
 const SkinPart memory = [] {  // behind who tells of it
   SkinPart part = page;
-  part.edgeWidth = 390;
+  part.edgeWidth = 515;
   return part;
 }();
 const SkinPart card{8, Rgb(0x354859, 0.9f), Rgb(0x2a3a49, 0.9f), line, 1};

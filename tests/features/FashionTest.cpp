@@ -26,6 +26,7 @@
 #include "features/skills/fashion/FashionScreenControl.h"
 #include "features/skills/fashion/FashionTryOnInfo.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "fx/avatar/OffHand.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
@@ -146,6 +147,7 @@ TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) 
   };
   Open();
   EXPECT_EQ(weaponOf(screen->GoModel()), ownWeapon);
+  EXPECT_EQ(static_cast<bool>(screen->GoModel()->GetBelow<OffHand>()), GetParam() == 1009);
   const int64 silk = Count(Silk);
   BuyAndWear(Robe);
   EXPECT_EQ(Count(Silk), silk - 6);
@@ -161,6 +163,7 @@ TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) 
            figure->FindBelow("weapon_hand_right")->Child(0)->FindBelow("tip");
   };
   EXPECT_TRUE(isDressed(screen->GoModel()));
+  EXPECT_FALSE(screen->GoModel()->GetBelow<OffHand>()) << "one of a pair has stayed";
   ASSERT_TRUE(Play([&] { return hero->m_EntityGoTemp && isDressed(hero->m_EntityGoTemp); }));
   EXPECT_EQ(hero->m_EntityGoTemp->Get<FashionControl>()->clothFashion->fashionData->fashion_id(), Robe);
   EXPECT_FALSE(hero->m_EntityGoTemp->Get<FashionControl>()->defaultWeapon->ActiveSelf());

@@ -159,6 +159,11 @@ TEST_F(Growth, RedPointsFollowWhatTheRoleOwns) {
     marks->CheckEquipSoulCoreCanLvUp();
     EXPECT_EQ(after, shown());
   }
+  const auto before = shown();
+  SendItemGetItem(kBoots, 1), Settle();
+  EXPECT_NE(shown(), before);
+  SendEquipBrokeReq({Store()->GetNewEquipList.back()->item_info().id()}), Settle();
+  EXPECT_EQ(shown(), before);  // nobody has looked at it
 }
 
 // ---- All that the pages of equipment, forge, runes, store and handbook ask for

@@ -324,13 +324,17 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   before = gold();
   Store()->openedChapterActivitys[1] = {1, 101};
   story->onClickActivity(1);  // it makes way
-  ASSERT_TRUE(
-      Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
+  auto mark = story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011");
+  ASSERT_TRUE(Click(mark->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
   EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweepTenAgain));  // for which he has too few
   EXPECT_FALSE(UINetWaitting::HasResponse(CT_Instance, CC_InstanceSweepRes));
+  ASSERT_TRUE(Click(control.LevelInfo->btnClose));  // to the level
+  ASSERT_TRUE(Click(control.LevelInfo->btnClose));
+  EXPECT_FALSE(mark->FindBelow("spSelect")->ActiveInHierarchy());
+  ASSERT_TRUE(Click(mark->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.spRightArrow[0]));
   World::AdvanceFor(3);
   EXPECT_TRUE(control.lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1021"));

@@ -320,6 +320,15 @@ TEST_F(SoulCores, OneAdvancesForDust) {
     ASSERT_TRUE(Play([&] { return other->sInfo->ProgLv == level + 1; })) << "the server refuses it at " << level;
     CloseResult();
   }
+
+  // Among many, the one that grows is in sight.
+  CClientSendMessage::SendItemGetItem(kThorn, 30);
+  Settle();
+  Store()->soulCoreSelect = thorn;
+  screen->mSoulCoreCultivate->UpdateCultivatePanel(SoulCoreAdvanced);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(Choose(bag.goCultivatePanel->rows, thorn->sInfo->Id));
+
   ExpectRefused({{"one more", [&] { CClientSendMessage::SendSoulcoreStepupReq(other->sInfo->Id, {}); }}}, Cores);
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }

@@ -15,6 +15,7 @@
 #include "features/activities/events/EventPageLoginTimeLimit.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Mail.h"
 #include "tests/StarterContent.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -61,6 +62,16 @@ TEST_F(RedPointChecksTest, AStarOutlivesAnUpdateButNotItsHero) {
   EXPECT_TRUE(hasStar(10001));
   EXPECT_FALSE(hasStar(10002));  // another Edda
   EXPECT_TRUE(hasStar(10001));
+}
+
+// He was played on another device, and has deleted it there.
+TEST_F(RedPointChecksTest, ALetterThatIsGoneTakesItsMarkAlong) {
+  auto letters = MakeShared<RecMailList>();
+  letters->mail.emplace_back().Id = 5;
+  store->HandlerMailList(letters);
+  EXPECT_TRUE(marks->MailRedPointState().CheckNeedShow());
+  store->HandlerMailList(MakeShared<RecMailList>());
+  EXPECT_FALSE(marks->MailRedPointState().CheckNeedShow());
 }
 
 TEST_F(RedPointChecksTest, NewItemsAndTokens) {

@@ -109,7 +109,7 @@ class MainCityPanelScreenControl final : public UIControlBase {
       goMailRedPoint, exchangeRedPoint, goDrawCardRedPoint, goPassportRedPoint, goPassportTopRightRedPoint,
       goActivityCalendarRedPoint, goHeadIconRedPoint, goPayShopRedPoint, goPayShopTopRightRedPoint,
       goEventScreenRedPoint, goEventTopRightRedPoint, goFashionScreenRedPoint, goChargeRewardRedPoint, goChatRedPoint,
-      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint;
+      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint, goHandbookRedPoint;
 
   Action<> infoUpdate;  // about once a second
   Action<> heroMoves;   // every frame in which he does

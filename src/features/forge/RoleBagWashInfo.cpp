@@ -309,7 +309,7 @@ void RoleBagWashInfo::ChooseResult(size_t row) {
 
 void RoleBagWashInfo::WashOKClick() {
   if (HasJustTurned()) return;
-  if (!entryAttr) return Refuse("uiEquipWash_lbSelectEntry");
+  if (!entryAttr) return Tip("uiEquipWash_lbSelectEntry");
   CClientSendMessage::SendEquipWashSaveReq(itemVo->eInfo->item_info().id(), *entryAttr, *entries_[picked_].entry);
   showFinalSaveEntry();
 }

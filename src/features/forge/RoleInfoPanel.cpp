@@ -211,11 +211,11 @@ void RoleInfoPanel::OnClickBtnSend() {
 
 void RoleInfoPanel::OnClickBtnApply() {
   if (IsDoubleClick()) return;
-  if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Refuse("PushTipApplyFriendAsk");
+  if (Store()->FriendInfo()->GetFromFriendAddList(Role().id())) return Tip("PushTipApplyFriendAsk");
   CClientSendMessage::SendFriendApplyAllReq({Role().id()});
 }
 void RoleInfoPanel::OnClickDelete() {
-  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Refuse("PushTipNotYourFriend");
+  if (!Store()->FriendInfo()->IsInFriendDic(Role().id())) return Tip("PushTipNotYourFriend");
   FriendChatPanel::AskToRemove(Role().id(), Role().name());
 }
 
@@ -224,7 +224,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
   auto& role = Role();
   if (friends->IsInFriendDic(role.id())) return FriendChatPanel::AskToBlock(role.id(), role.name());
   if (IsDoubleClick()) return;
-  if (friends->IsInBlackList(role.id())) return Refuse("PushTipAlreadyAddBlack");
+  if (friends->IsInBlackList(role.id())) return Tip("PushTipAlreadyAddBlack");
   if (friends->GetCachInfoById(role.id())) return CClientSendMessage::SendFriendBlackListAddReq(role.id());
   friends->Block(MakeShared<FriendCacheInfo>(FriendCacheInfo{.roleId = role.id(),
                                                              .roleJob = role.role_job(),
@@ -237,7 +237,7 @@ void RoleInfoPanel::OnClickBtnBlock() {
 }
 void RoleInfoPanel::OnClickBtnReback() {
   if (IsDoubleClick()) return;
-  if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Refuse("PushTipNotInBlackList");
+  if (!Store()->FriendInfo()->IsInBlackList(Role().id())) return Tip("PushTipNotInBlackList");
   CClientSendMessage::SendFriendBlackListRemove(Role().id());
 }
 

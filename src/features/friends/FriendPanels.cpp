@@ -10,7 +10,6 @@
 #include "features/friends/SocialFriendPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -80,7 +79,7 @@ void FriendApplyPanel::OnClickBtnAgreeAll() {  // as many as there is room for
 }
 void FriendApplyPanel::OnClickBtnDisagreeAll() {
   const auto roles = ShownApplicants();
-  if (roles.empty()) return Refuse("UISocialScreen_NoFriendApply");
+  if (roles.empty()) return Tip("UISocialScreen_NoFriendApply");
   CClientSendMessage::SendFriendDisagreeReq(roles);
 }
 
@@ -168,7 +167,7 @@ void Page::OnClickBtnApplyAll() {
   for (auto& row : isSearch ? searchItemList : recommendItemList)
     if ((isSearch || row->object->ActiveInHierarchy()) && !Friends()->GetFromFriendAddList(row->friendAddInfo->roleId))
       roles.push_back(row->friendAddInfo->roleId);
-  if (roles.empty()) return Refuse("UISocialScreen_NoFriendAdd");
+  if (roles.empty()) return Tip("UISocialScreen_NoFriendAdd");
   CClientSendMessage::SendFriendApplyAllReq(roles);
 }
 

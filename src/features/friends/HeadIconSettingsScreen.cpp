@@ -17,7 +17,6 @@
 #include "features/friends/HeadIconSettingsScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -261,7 +260,9 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
   auto& entry = item->Entry();
   control->lbName->SetText(GetUIText(entry.name));
   auto row = DataManager::Instance()->GetItemInfo(entry.id);
-  control->lbName->color = ToColor(row ? TextColorOf(static_cast<ItemOREquipQuality>(row->quality())) : 0xf2e8d1);
+  control->lbName->color = kind_ == Title ? control->lbTitle->color
+                           : row          ? ToColor(TextColorOf(static_cast<ItemOREquipQuality>(row->quality())))
+                                          : ToColor(0xf2e8d1);
   control->lbDesc->SetText(GetUIText(entry.des));
   control->lbTime->SetText(entry.isLocked ? GetUIText(entry.getDes) : entry.GetValidityTimeStr());
   control->lbWear->SetText(GetUIText(entry.isLocked    ? "uiLock"
@@ -275,7 +276,7 @@ void HeadIconSettingsScreen::OnClickWaerRequest() {
   auto item = Selected();
   const bool canWear = item && item->Entry().CanChange();
   SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);
-  if (!item) return Refuse("uiSelectTitle");
+  if (!item) return Tip("uiSelectTitle");
   if (!canWear) return;
   auto& entry = item->Entry();
   const int32 id = entry.isDefault ? 0 : entry.id;

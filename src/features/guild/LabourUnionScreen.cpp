@@ -232,7 +232,7 @@ void LabourUnionScreen::SayGoodbye() {
 
 void LabourUnionScreen::AddFriendClick() {
   const uint64 role = curInterchangeMember->uid;
-  if (Friends()->GetFromFriendAddList(role)) return Refuse("PushTipFriendAdded");
+  if (Friends()->GetFromFriendAddList(role)) return Tip("PushTipFriendAdded");
   if (Friends()->GetFromFriendApplyList(role)) {
     CClientSendMessage::SendFriendAgreeAllReq({role});
     return Tip("PushTipAgreeFriend");
@@ -252,7 +252,7 @@ void LabourUnionScreen::DeleteFriendClick() {
 void LabourUnionScreen::PlayTogether(FunctionType function, const char* offlineTip, int32 game) {
   if (!ExFunctionOpen::InstanceLockTips(function)) return;
   auto& member = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo;
-  if (member.CurState == static_cast<int32>(GuildGameState::Offline)) return Refuse(offlineTip);
+  if (member.CurState == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
   GameUIRoots::Open<RoomScreen>(
       {.post = [game] { GameUIRoots::Get<RoomScreen>()->control->selectModePanel->SelectGames(game); }});
   Tip("UIGuildInviteToRoom", {CommonUtil::Typed(member.UserName)});

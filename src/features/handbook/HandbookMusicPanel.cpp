@@ -17,7 +17,6 @@
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/handbook/HandbookScreen.h"
 #include "lang/Text.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -84,8 +83,8 @@ void HandbookMusicItem::StopBGM() {
 }
 
 void HandbookMusicItem::OnClickSelect() {
-  if (!IsActive) return Refuse("uiHandbook_MusicUnlockTips");
   SoundManager::PlayUISound(HandbookMusicSelect);
+  if (!IsActive) return Tip("uiHandbook_MusicUnlockTips");
   musicPanel->SetSelectBGM(this);
 }
 void HandbookMusicItem::OnClickPlayBGM() {

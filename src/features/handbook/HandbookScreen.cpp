@@ -24,7 +24,6 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/send/Handbook.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
@@ -170,8 +169,8 @@ void HandbookScreen::OnClickActiveHandbook() {
   if (control->activeEffect->ActiveSelf()) return;  // the new entry is about to open
   auto book = Book();
   if (book->IsActive()) return CClientSendMessage::HandbookChestRewardReq();
-  if (book->HandbookBagCount() < book->HandbookCostCount()) return Refuse("uiHandbook_TipNotAtctive");
-  if (book->CompleteHandbookCollect()) return Refuse("uiHandbook_CollectCompleteTips");
+  if (book->HandbookBagCount() < book->HandbookCostCount()) return Tip("uiHandbook_TipNotAtctive");
+  if (book->CompleteHandbookCollect()) return Tip("uiHandbook_CollectCompleteTips");
   CClientSendMessage::HandbookActiveReq();
 }
 

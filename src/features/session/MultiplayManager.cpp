@@ -182,7 +182,7 @@ void MultiplayManager::StartInstanceRankGame() {
 }
 
 void MultiplayManager::StartTeamBattleGame() {
-  if (!IsAllPlayerReadly()) return Refuse("UITips_AnyPlayerNotReady");
+  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
   if (RoomProperty->IsFull()) return startTeamBattleGame();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
                                         {NetworkUserServer::Local(), [this] { startTeamBattleGame(); }});

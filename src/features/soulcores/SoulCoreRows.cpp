@@ -6,6 +6,8 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "features/soulcores/growth/SoulCoreAdvancing.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/lists/LoopScrollView.h"
 
@@ -76,6 +78,10 @@ void SoulCoreRows::ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType 
   Measure(count);
   showType_ = showType;
   panelType_ = panelType;
+  LayFrom(firstRow);
+}
+
+void SoulCoreRows::LayFrom(int32 firstRow) {
   curRow = firstRow;
   while (static_cast<int32>(rows_.size()) < showNum) {
     auto control = AddChild(soulCoreItemGrid->object, soulCoreItemRow);
@@ -93,19 +99,31 @@ void SoulCoreRows::ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType 
     if (i >= showNum) continue;
     row->ResetSoulCoreRowIndex(i + curRow);
     row->object->name = std::to_string(i + curRow);
-    row->UpdateSoulCoreRow(showType, panelType);
+    row->UpdateSoulCoreRow(showType_, panelType_);
     loopScrollView->AddCell(row->object);
   }
   soulCoreItemGrid->Reposition();
   if (auto view = bagPanel->Get<ScrollView>()) view->ResetPosition();
 }
 
-void SoulCoreRows::ScrollTo(const SoulCoreBagItem& cell) {
+Handle<SoulCoreBagItem> SoulCoreRows::ScrollTo(int32 row, int32 column) {
+  const int32 first = std::clamp(curRow, row - showNum + 1, row);
+  if (first != curRow) LayFrom(first);
+  auto cell = CellAt(row, column);
+  if (!cell) return nullptr;
   const Rect view = bagPanel->View();
   const float half = soulCoreItemGrid->cellHeight / 2;
-  const float y = bagPanel->object->InverseTransformPoint(cell.object->Position()).y;
+  const float y = bagPanel->object->InverseTransformPoint(cell->object->Position()).y;
   const float way = std::clamp(y, view.y + half, view.y + view.height - half) - y;
   if (auto list = bagPanel->Get<ScrollView>()) list->MoveRelative({0, way});
+  return cell;
+}
+
+void SoulCoreRows::ScrollTo(int32 coreId) {
+  for (int32 row = 1; row <= limit; row++)
+    for (int32 column = 1; column <= SoulCoreBagScreen::s_GridNumPreRow; column++)
+      if (auto core = Store()->GetSoulCoreInfoByPos(row, column, showType_, -1); core && core->sInfo->Id == coreId)
+        ScrollTo(row, column);
 }
 
 void SoulCoreRows::OnSoulcoreRowChanged(Handle<SceneObject> moved) {

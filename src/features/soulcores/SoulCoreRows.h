@@ -41,8 +41,9 @@ class SoulCoreRows final : public Component {
 
   void Refresh(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count);  // each row where it is
   void ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count,
-                int32 firstRow = 1);  // from that row on
-  void ScrollTo(const SoulCoreBagItem& cell);
+                int32 firstRow = 1);                          // from that row on
+  Handle<SoulCoreBagItem> ScrollTo(int32 row, int32 column);  // absent: no core is there
+  void ScrollTo(int32 coreId);                                // if it is listed
 
   const std::vector<Handle<SoulCoreBagItemRow>>& Rows() const { return rows_; }
   std::vector<Handle<SoulCoreBagItem>> Cells() const;  // that hold a core, in order
@@ -53,6 +54,7 @@ class SoulCoreRows final : public Component {
 
  private:
   void Measure(int32 count);
+  void LayFrom(int32 firstRow);
   void OnSoulcoreRowChanged(Handle<SceneObject> row);
   std::vector<Handle<SoulCoreBagItemRow>> rows_;
   SoulCoreBagShowType showType_{};

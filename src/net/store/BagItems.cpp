@@ -214,10 +214,7 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
   }
   LstBagEquipOrderAssistSort();
   if (isWorn) UpdateRoleAttrs();
-  if (trap->equip_infos_size() > 0) {
-    redPoints->CheckFunctionDailyRedPoint(FunctionType::AdvForging);
-    redPoints->CheckFunctionDailyRedPoint(FunctionType::LegForging);
-  }
+  if (trap->equip_infos_size() > 0) redPoints->CheckFunctionDailyRedPoint(FunctionType::AdvForging);
   TellHandbook();
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
@@ -238,6 +235,7 @@ void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& i
     if (row.type() == IT_Drawing) {
       RoleDrawItems[info.id()] = item;
       MarkDrawing(row.id());
+      redPoints->CheckFunctionDailyRedPoint(FunctionType::LegForging);
     } else {
       RoleBagitems[info.id()] = item;
     }

@@ -94,6 +94,7 @@ void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   if (EquipsOnBody_.erase(id)) NeedRefreshRepeat = true;
   for (int32 group : {0, GroupOf(piece)})
     std::erase(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All) + group], piece);
+  RedPointManager::Instance()->EquipRedPointState().RemoveData(static_cast<int32>(id));
 }
 
 // Also what all who change the worn pieces come to.

@@ -89,10 +89,7 @@ void RedPointManager::ResetRedPointManager() {
 
 void RedPointManager::Save(bool withCleaning) {
   if (!stores_) return;
-  if (withCleaning && stores_->IsPresentRole()) {
-    ClearRedundancyData();
-    ClearMailData();
-  }
+  if (withCleaning && stores_->IsPresentRole()) ClearRedundancyData();
   stores_->Save();
 }
 
@@ -100,7 +97,7 @@ void RedPointManager::OnPause(bool toBackground) {
   if (toBackground) Save(true);
 }
 
-// An empty bag or list has not arrived yet.
+// An empty bag has not arrived yet.
 void RedPointManager::ClearRedundancyData() {
   auto& pieces = Store()->RoleBagEquips;
   if (pieces.empty()) return;
@@ -113,7 +110,7 @@ void RedPointManager::ClearRedundancyData() {
 void RedPointManager::ClearMailData() {
   std::vector<uint64> kept;
   for (auto& mail : Store()->LstMails) kept.push_back(mail->id());
-  if (!kept.empty()) MailRedPointState().ClearRedundancy(kept);
+  MailRedPointState().ClearRedundancy(kept);
 }
 
 RedFlag& RedFlag::operator=(bool on) {

@@ -113,7 +113,7 @@ class RedPointManager {
   void ResetRedPointManager();           // another role
   void Save(bool withCleaning);
   void ClearRedundancyData();  // marks of pieces that are gone
-  void ClearMailData();
+  void ClearMailData();        // those of letters that aren't there any more
 
   // While the main city is open, its checks run.
   void SetEnableMainCityRedPoint(bool on);

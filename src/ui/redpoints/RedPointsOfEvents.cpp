@@ -131,6 +131,7 @@ bool RedPointManager::EnableQuestScreenRedPoint() {
 
 void RedPointManager::CheckMailListRedPoint() {
   using enum MailRedPointType;
+  ClearMailData();  // the hero may have been played elsewhere
   auto& marks = MailRedPointState();
   for (auto& mail : Store()->LstMails) {
     if (marks.ContainsKey(mail->id())) continue;

@@ -82,8 +82,8 @@ void StoryLevelLevelInfoPanel::ShowView(Handle<SceneObject> view) {
 void StoryLevelLevelInfoPanel::OnClickClose() {
   if (Control().goSweep->ActiveSelf())
     UpdateInfoByLevelInfo(mInstId);
-  else
-    Show(object, false);
+  else if (auto screen = GameUIRoots::Get<StoryLevelScreen2>())
+    screen->OnClickMaskId(0);
 }
 
 // ---- A level

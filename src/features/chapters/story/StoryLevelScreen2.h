@@ -14,8 +14,8 @@ class StoryLevelLevelInfoPanel;
 class StoryLevelLevelMarkPanel;
 class StoryLevelScreen2Control;
 
-// The story chapter by chapter, each on a map of its own: its levels with their stars, its chests, and what is open there
-// for a while. The hero variant of chapter 1 is chapter 101.
+// The story chapter by chapter, each on a map of its own: its levels with their stars, its chests, and what is open
+// there for a while. The hero variant of chapter 1 is chapter 101.
 class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
  public:
   // ---- Wanted of the next opening or refresh; 0: nothing
@@ -30,13 +30,13 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   void OnClose() override;
   void InitLanguage() override;
   void Refresh();
-  void OnClickMaskId(int32 instId);  // a level is chosen
+  void OnClickMaskId(int32 instId);  // a level is chosen; 0: none
   void onClickActivity(int32 activityId);
   void OnClickRewardPreview(int32 chapterId);
   void OnClickChapterChestByType(int32 chapterId, int32 chapterType);
   void OnClickGuideId(int32 instId);
   void HideStoryLevel(bool bHide);
-  static void ComeBack();  // after the server hasn't let the hero into the level that he went to
+  static void ComeBack();                         // after the server hasn't let the hero into the level that he went to
   bool IsJYInstAvailable(int32 chapterId) const;  // the hero variant
   void OnPressPanel(bool bPress);
   void OnDragPanel(Vector2 delta);
@@ -66,6 +66,6 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   int32 mCurrentChapterId = 0;
   std::optional<ScreenMusic> music_;
   Held<HideCity> city_;
-  bool isHero_ = false;     // hero variants are shown
-  bool bHaveDrag = false;   // this drag has turned the page
+  bool isHero_ = false;    // hero variants are shown
+  bool bHaveDrag = false;  // this drag has turned the page
 };

@@ -15,7 +15,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -39,11 +38,11 @@ void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
 
 void LevelSelectPanel::GoTONowChapter() {
   constexpr int32 kEndOfStory = 1003;
+  SoundManager::PlayUISound(UISoundID::WorldMapGo);
   auto store = Store();
   auto next = store->GetNextInst();
-  if (!next) return Refuse("UIStoryLevel_AllWon");
-  if (next->id() == kEndOfStory) return Refuse("UITaskDontHaveComplete", {""});
-  SoundManager::PlayUISound(UISoundID::WorldMapGo);
+  if (!next) return Tip("UIStoryLevel_AllWon");
+  if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
   const int32 chapter = next->chapter_id();
   if (next->diffcult() == store->MapWorld()) return gotoNowChapter(chapter, next);
   if (next->diffcult() > store->MapWorld())  // else he has only looked at a harder one

@@ -11,7 +11,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -69,15 +68,15 @@ void EquipBagScreen::OnSelectMultiResolveQualityChange(size_t toggle) {
 }
 
 void EquipBagScreen::OnClickEquipMultiResolveSure() {
-  if (Qualities().empty()) return Refuse("PushTipNoSelectQuality");
+  if (Qualities().empty()) return Tip("PushTipNoSelectQuality");
   Show(control->goMultiResolveTips, false);
   Show(control->btnTipsClose, false);
   const bool hasPlain = DoMultiFenJie();
   if (!IsChosen(kPrecious)) {
-    if (!hasPlain) Refuse("PushTipNoRecyclableEquip");
+    if (!hasPlain) Tip("PushTipNoRecyclableEquip");
     return;
   }
-  if (!Store()->LstBagEquipOrderAssistMultiResolvesRefresh()) return Refuse("PushTipNoRecyclableEquip2");
+  if (!Store()->LstBagEquipOrderAssistMultiResolvesRefresh()) return Tip("PushTipNoRecyclableEquip2");
   siftSelectType = 0;
   Show(control->goEquipArea, false);
   Show(control->goSiftArea, false);

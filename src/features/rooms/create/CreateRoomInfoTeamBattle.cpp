@@ -145,7 +145,6 @@ void CreateRoomInfoTeamBattle::ChangeRoomSetting() {
   const int32 limit = fightLimitItem->Min();
   screen->OnClose();
   MultiplayManager::Instance()->TeamBattleChangeHostConnect(password, limit);
-  Tip("uiRoomInfoRefresh");
 }
 void CreateRoomInfoTeamBattle::CloseBtn(Handle<SceneObject> obj) {
   CreateRoomInfo::CloseBtn(obj);

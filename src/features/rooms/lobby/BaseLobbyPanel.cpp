@@ -7,7 +7,6 @@
 #include "features/rooms/lobby/BaseRoomItem.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Lists.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void BaseLobbyPanel::Fields(FieldList& f) { f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab); }
@@ -108,7 +107,7 @@ void BaseLobbyPanel::OnClipMove() {
 Shared<CustomRoomProperty> BaseLobbyPanel::FirstOpenRoom() const {
   for (auto& room : roomInfoList)
     if (room->RoomPasswordLock.empty() && MultiplayManager::Instance()->IsMatchRoomProperty(room, false)) return room;
-  Refuse("uiNotContainsEnterRoomTips");
+  Tip("uiNotContainsEnterRoomTips");
   return nullptr;
 }
 void BaseLobbyPanel::QuickJoinRoom() {

@@ -180,8 +180,8 @@ void SkillLeafDetail::OnClickReplaceSkill2() {
   if (!screen || !screen->skillSoul) return;
   const int32 link = screen->skillSoul->skillLinkID;
   if (tData->skill_equip() != link)
-    return Refuse("UISkillDetail_SetSkillType", {GetUIText(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
-  if (screen->skillSoul->leafid == curId) return Refuse("UISkillDetail_SkillHaveSet");
+    return Tip("UISkillDetail_SetSkillType", {GetUIText(link == 1 ? "UISkillDetail_Light" : "UISkillDetail_Heavy")});
+  if (screen->skillSoul->leafid == curId) return Tip("UISkillDetail_SkillHaveSet");
   OnClickLoadingSkill();
   screen->OnClickCloseSkillDetail();
 }

@@ -117,13 +117,7 @@ void SoulCoreBagScreen::OnClickSortOrder() {
 
 // A cell without a core changes nothing.
 void SoulCoreBagScreen::SelectAt(int32 row, int32 column) {
-  auto& rows = *control->rows;
-  const int32 first = std::clamp(rows.curRow, row - rows.showNum + 1, row);
-  if (first != rows.curRow) rows.ShowFrom(sBagShowType, SoulCoreBag, Count(), first);
-  auto cell = rows.CellAt(row, column);
-  if (!cell) return;
-  cell->OnClickSoulCoreItem(nullptr);
-  rows.ScrollTo(*cell);
+  if (auto cell = control->rows->ScrollTo(row, column)) cell->OnClickSoulCoreItem(nullptr);
 }
 
 void SoulCoreBagScreen::OnClickLast() {

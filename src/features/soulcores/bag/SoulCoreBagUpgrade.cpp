@@ -18,7 +18,6 @@
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
 #include "ui/Pictures.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -105,7 +104,7 @@ bool SoulCoreManyPanel::HasType(int32 type) const {
 }
 
 void SoulCoreManyPanel::OnClickSure() {
-  if (lstChooseItems.empty()) return Refuse("PushTipPleasePutMaterial");
+  if (lstChooseItems.empty()) return Tip("PushTipPleasePutMaterial");
   if (Store()->GetRoleBagItemVoQtyByDataId(kGold) < cost_) {
     Tip("uiNPCStoreLackMoney");
     return RecommendScreen::OpenRecommendScreenByItemId(kGold);

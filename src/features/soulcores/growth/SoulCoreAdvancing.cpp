@@ -48,7 +48,8 @@ void SoulCoreBagAdvanced::SetUp() {
 void SoulCoreBagAdvanced::Offer() { Store()->LstSoulCoreOrderAssistAdvancedRefresh(); }
 void SoulCoreBagAdvanced::UpdatePanel() {
   Offer();
-  soulCoreCultivate->UpdateBagRows(true);
+  soulCoreCultivate->UpdateBagRows(false);
+  soulCoreCultivate->mControl->rows->ScrollTo(Grown()->sInfo->Id);
   ShowCount();
   UpdateAdvancedInfo();
 }

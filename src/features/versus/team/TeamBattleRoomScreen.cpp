@@ -222,7 +222,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 }
 
 void TeamBattleRoomScreen::OnClickAddAI() {
-  if (Rooms()->RoomProperty->IsFull()) return Refuse("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->IsFull()) return Tip("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {
@@ -347,7 +347,9 @@ void TeamBattleRoomScreen::OnClickClose() {
   Rooms()->ActiveDisconnectExitRoom();
 }
 void TeamBattleRoomScreen::RefreshRoomExtraProperty(const Map<std::string, RelayProperty>& changed) {
-  if (auto room = Rooms()->RoomProperty) room->ChangeRoomExtraProperty(changed);
+  if (!Rooms()->RoomProperty) return;
+  Rooms()->RoomProperty->ChangeRoomExtraProperty(changed);
+  if (IsHost()) Tip("uiRoomInfoRefresh");
 }
 
 void TeamBattleChatMessageItem::Init(const NetworkChatMessage& message) {

@@ -29,7 +29,6 @@
 #include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
-#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UiPanelClip.h"
@@ -141,6 +140,7 @@ void TeamBattleSelectInstanceScreen::SetActiveChangeCount() {
 
 void TeamBattleSelectInstanceScreen::SelectTab(TeamBattleInstType type) {
   if (Store()->TeamBattleInstType == type) return;
+  Click();
   Store()->SetTeamBattleInstanceType(type);
   ShowInstanceListByType();
 }
@@ -205,7 +205,7 @@ void TeamBattleSelectInstanceScreen::RefreshSelectEffect() {
 }
 
 void TeamBattleSelectInstanceScreen::OnCliclStartInstance() {
-  if (!selectActiveItem) return Refuse("uiTeamBattleNotStart");
+  if (!selectActiveItem) return Tip("uiTeamBattleNotStart");
   EnterInstance(*selectActiveItem->instData);
 }
 
