@@ -1,6 +1,7 @@
 #include "ui/GameUIRoots.h"
 
 #include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
@@ -356,7 +357,8 @@ static void LetClickBeHeard() {
   auto isHeard = [](auto* sound) {
     return !sound->loop && !sound->isPlaced && sound->IsPlaying() && sound->Position() == 0;
   };
-  if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) Click();
+  if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) return Click();
+  SoundManager::LetOneUISoundBegin();
 }
 
 void GameUIRoots::Awake() {
