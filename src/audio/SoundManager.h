@@ -60,8 +60,6 @@ class SoundManager final : public BehaviorSingleton<SoundManager> {
 
   // ---- Interface and other sounds (Sounds.cpp)
   static void PlayUISound(UISoundID sound);
-  // Of several that begin in this moment only the longest is heard, the plain click of a button where it is alone.
-  static void LetOneUISoundBegin();
   static void PlayUISoundDelay(UISoundID sound, float delay);  // s
   static void PlaySound(int sound);
   static void PlaySound(const std::string& soundName);

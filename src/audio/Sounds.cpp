@@ -2,7 +2,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/SoundVolumeManager.h"
-#include "audio/UISoundID.h"
 #include "data/DataManager.h"
 #include "data/data_soundCfg.pb.h"
 #include "engine/audio/AudioEmitter.h"
@@ -49,21 +48,6 @@ Handle<AudioEvent> SoundManager::Play(Sound sound, bool isUISound) {
 }
 
 void SoundManager::PlayUISound(UISoundID sound) { Play(Find(static_cast<int32>(sound), true), true); }
-
-void SoundManager::LetOneUISoundBegin() {
-  auto button = Find(static_cast<int32>(UISoundID::BtnNormalClick), true);
-  Handle<AudioEvent> most;
-  int32 length = -1;
-  for (auto& [id, sounds] : Instance()->uiSoundMap)
-    for (auto sound : sounds) {
-      if (!sound || sound->loop || !sound->IsPlaying() || sound->Position() > 0) continue;
-      const int32 says = button && id == button->id() ? 0 : sound->length;
-      auto other = says > length ? std::exchange(most, sound) : sound;
-      length = std::max(length, says);
-      if (other) other->Release();
-    }
-}
-
 void SoundManager::PlaySound(int sound) { Play(Find(sound, false), false); }
 void SoundManager::PlaySound(const std::string& soundName) { Play(Find(soundName), false); }
 

@@ -1,7 +1,6 @@
 #include "ui/GameUIRoots.h"
 
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
@@ -357,8 +356,7 @@ static void LetClickBeHeard() {
   auto isHeard = [](auto* sound) {
     return !sound->loop && !sound->isPlaced && sound->IsPlaying() && sound->Position() == 0;
   };
-  if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) return Click();
-  SoundManager::LetOneUISoundBegin();
+  if (std::ranges::none_of(AudioEvents::Instances(), isHeard)) Click();
 }
 
 void GameUIRoots::Awake() {

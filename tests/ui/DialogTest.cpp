@@ -1,7 +1,5 @@
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/flow/Pauses.h"
 #include "data/Language.h"
 #include "engine/audio/AudioEvents.h"
@@ -192,14 +190,6 @@ TEST_F(PressTest, IsHeardOnce) {
     EXPECT_TRUE(EventCamera::Click(button));
     EXPECT_EQ(AudioEvents::Starts("event:/ui/button"), before + 1) << hasItsOwnSound;
   }
-  BindClick(button, [](auto) {
-    for (auto sound : {UISoundID::BtnBack, UISoundID::BtnNormalClick, UISoundID::GetRewards})
-      SoundManager::PlayUISound(sound);
-  });
-  World::AdvanceFor(0.5f);
-  EXPECT_TRUE(EventCamera::Click(button));
-  EXPECT_TRUE(AudioEvents::Playing("event:/ui/button").empty() && AudioEvents::Playing("event:/ui/back").empty());
-  EXPECT_EQ(AudioEvents::Playing("event:/ui/reward").size(), 1u);
 }
 
 using InvitationTest = GameUI;
