@@ -5,6 +5,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -98,9 +99,11 @@ bool MoveControl::CanWalk() const {
 }
 
 Vector3 MoveControl::JoystickDirection() const {
-  auto camera = AppGlobal::MainCamera();
-  Quaternion view = camera->Rotation();
+  Quaternion view = AppGlobal::MainCamera()->Rotation();
   if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
+  auto hero = Hero();
+  if (auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr)
+    view = LookAlong(Level(foe->GetPos() - object->Position()));  // the camera looks past him, and would lead round him
   return Level(view * Vector3{nowDirect.x, 0, nowDirect.y});
 }
 
