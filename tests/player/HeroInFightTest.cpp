@@ -635,6 +635,15 @@ TEST_F(HeroInFight, WalksUpToWhomHeIsLockedOnNotRoundHim) {
   const Vector3 rest = (foe->GetPos() - hero->GetPos()).Flat();
   EXPECT_LT(rest.Length(), 2);
   EXPECT_LT(Vector3::Angle(way, rest), 20);
+
+  foe->SetPosition(hero->GetPos() + way, -way);
+  Input::SetKey('w', true);
+  World::AdvanceFor(0.1f);
+  Hands::Press(Keys::Space);  // a roll leads there, too
+  World::AdvanceFor(0.1f);
+  Input::SetKey('w', false);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+  EXPECT_LT(Vector3::Angle(hero->GetForward(), (foe->GetPos() - hero->GetPos()).Flat()), 3);
 }
 
 TEST_F(HeroInFight, HurlsAFoeAtAnother) {

@@ -25,12 +25,10 @@ namespace {
 constexpr float kFarAway = 10000;
 constexpr float kSearchRange = 40;
 
-// Where the joystick points in the world, as the camera sees it; zero while it rests.
+// Where the joystick leads; zero while it rests.
 Vector3 SteerDirection(EntityPlayerMain& hero) {
   const auto joystick = hero.m_ActorCtrl->_moveCtrl;  // only on heroes that are steered here
-  const Vector2 stick = joystick ? joystick->nowDirect : Vector2();
-  if (stick == Vector2()) return Vector3::zero;
-  return (AppGlobal::MainCamera()->Rotation() * Vector3(stick.x, 0, stick.y)).Flat();
+  return joystick ? joystick->JoystickDirection() : Vector3::zero;
 }
 
 // Level, from the fighter to a point.

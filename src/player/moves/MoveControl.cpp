@@ -19,7 +19,6 @@
 #include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/controls/Joystick.h"
 #include "features/chapters/AdventureNavigationManager.h"
@@ -41,7 +40,6 @@ constexpr float kAhead = 0.04f;    // squared: as good as there
 constexpr float kStep = 0.64f;     // of a straight way
 constexpr float kTurnSpeed = 720;  // degrees a second
 
-Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 Quaternion LookAlong(Vector3 direction) { return Quaternion::LookRotation(direction, Vector3::up); }
 
 }  // namespace
@@ -101,12 +99,12 @@ bool MoveControl::CanWalk() const {
 // Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
 static Quaternion Ahead(Handle<EntityPlayerMain> hero) {
   if (auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr)
-    return LookAlong(Level(foe->GetPos() - hero->GetPos()));
+    return LookAlong((foe->GetPos() - hero->GetPos()).Flat());
   const Quaternion view = AppGlobal::MainCamera()->Rotation();
   return view.EulerAngles().x == 90 ? Quaternion::Euler(0, view.EulerAngles().y, 0) : view;
 }
 
-Vector3 MoveControl::JoystickDirection() const { return Level(Ahead(Hero()) * Vector3{nowDirect.x, 0, nowDirect.y}); }
+Vector3 MoveControl::JoystickDirection() const { return (Ahead(Hero()) * Vector3{nowDirect.x, 0, nowDirect.y}).Flat(); }
 
 void MoveControl::UpdateJoystickMove() {
   auto hero = Hero();
@@ -119,7 +117,7 @@ void MoveControl::UpdateJoystickMove() {
     return;
   }
   const Vector3 direction = JoystickDirection();
-  const Vector3 gaze = hero->UseLockCamera ? Level(Ahead(hero) * Vector3::forward) : direction;
+  const Vector3 gaze = hero->UseLockCamera ? (Ahead(hero) * Vector3::forward).Flat() : direction;
   if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
     object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
@@ -232,11 +230,7 @@ MoveControl::DIR MoveControl::CurDir() const {
   return DIR::DOWN;
 }
 
-void MoveControl::SetRoleDirection() {
-  object->SetForward(Camera::Main()->object->Rotation() * Vector3{nowDirect.x, 0, nowDirect.y});
-  const Vector3 angles = object->EulerAngles();
-  object->SetRotation(Quaternion::Euler(0, angles.y, angles.z));
-}
+void MoveControl::SetRoleDirection() { object->SetForward(JoystickDirection()); }
 
 // ---- How far the walk leans into each direction
 

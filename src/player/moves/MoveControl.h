@@ -40,11 +40,12 @@ class MoveControl final : public Component {
   Vector2 nowDirect;  // of the joystick; zero at rest
   bool IsClicked() const { return nowDirect != Vector2(); }
   bool BJoystickMove() const { return bJoystickMove_; }
-  DIR CurDir() const;  // of the joystick
+  DIR CurDir() const;                 // of the joystick
+  Vector3 JoystickDirection() const;  // where it leads in the world, level; zero at rest
   void HandleOn_JoystickMove(const JoystickMove& move);
   void HandleOn_JoystickMoveEnd(const JoystickMove& move);
   void HandleOn_JoystickMoveAuto(const JoystickMove& move);  // of a hero that plays by itself
-  void SetRoleDirection();                                   // looks where the joystick points
+  void SetRoleDirection();                                   // looks where the joystick leads
   // Actions decide what the joystick does meanwhile.
   bool JoystickSkillMoveOpen = false;  // moves
   bool changeMoveToRotate = false;     // only turns,
@@ -71,7 +72,6 @@ class MoveControl final : public Component {
   Handle<EntityPlayerMain> Hero() const;
   float FrameTime() const;
   bool CanWalk() const;
-  Vector3 JoystickDirection() const;  // as the camera sees it, level
   void UpdateJoystickMove();
   void UpdateJoystickMoveAuto();
   void UpdateWayMove();

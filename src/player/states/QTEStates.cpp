@@ -16,7 +16,6 @@
 #include "data/data_role_riding.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -206,9 +205,7 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
     case FSM_EVENT_JOYSTICKMOVE: {
       const MoveControl& move = *owner.m_ActorCtrl->_moveCtrl;
       const bool isAuto = move.moveType == MoveControl::MoveType::Joystick_Move_Auto;  // whose way is that of the world
-      const Quaternion view = isAuto ? Quaternion::identity : Camera::Main()->object->Rotation();
-      Vector3 way = view * Vector3(move.nowDirect.x, 0, move.nowDirect.y);
-      way.y = 0;
+      const Vector3 way = isAuto ? Vector3{move.nowDirect.x, 0, move.nowDirect.y} : move.JoystickDirection();
       if (!owner.IsMirror()) owner.m_EntityGo->SetForward(way);  // others look where their own camera does
       if (state_ == IDLE) PlayWith(owner, WALK, FSM_EVENT_RIDING_WALK);
       break;
