@@ -40,6 +40,7 @@ namespace {
 constexpr float kAhead = 0.04f;    // squared: as good as there
 constexpr float kStep = 0.64f;     // of a straight way
 constexpr float kTurnSpeed = 720;  // degrees a second
+constexpr float kTouch = 0.05f;    // between two bodies
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 Quaternion LookAlong(Vector3 direction) { return Quaternion::LookRotation(direction, Vector3::up); }
@@ -98,15 +99,28 @@ bool MoveControl::CanWalk() const {
          hero->roleInfo->OpenFreeMove;
 }
 
-// Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
-static Quaternion Ahead(Handle<EntityPlayerMain> hero) {
-  if (auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr)
-    return LookAlong(Level(foe->GetPos() - hero->GetPos()));
-  const Quaternion view = AppGlobal::MainCamera()->Rotation();
-  return view.EulerAngles().x == 90 ? Quaternion::Euler(0, view.EulerAngles().y, 0) : view;
+static Handle<SceneObject> LockedOn(Handle<EntityPlayerMain> hero) {
+  auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr;
+  return foe ? foe->m_EntityGo : nullptr;
 }
 
-Vector3 MoveControl::JoystickDirection() const { return Level(Ahead(Hero()) * Vector3{nowDirect.x, 0, nowDirect.y}); }
+static float Girth(const SceneObject& fighter) {
+  auto body = fighter.Get<CharacterController>();
+  return body ? body->WorldBounds().extents.x : 0;
+}
+
+// Locked on a foe, the stick leads up to him: the camera looks past him, and would lead round him.
+Vector3 MoveControl::JoystickDirection() const {
+  Vector3 stick{nowDirect.x, 0, nowDirect.y};
+  if (auto foe = LockedOn(Hero())) {
+    const Vector3 way = Level(foe->Position() - object->Position());
+    if (way.Length() < Girth(*foe) + Girth(*object) + kTouch) stick.z = std::min(stick.z, 0.0f);
+    return LookAlong(way) * stick;
+  }
+  Quaternion view = AppGlobal::MainCamera()->Rotation();
+  if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
+  return Level(view * stick);
+}
 
 void MoveControl::UpdateJoystickMove() {
   auto hero = Hero();
@@ -119,7 +133,8 @@ void MoveControl::UpdateJoystickMove() {
     return;
   }
   const Vector3 direction = JoystickDirection();
-  const Vector3 gaze = hero->UseLockCamera ? Level(Ahead(hero) * Vector3::forward) : direction;
+  auto foe = LockedOn(hero);
+  const Vector3 gaze = foe ? Level(foe->Position() - object->Position()) : direction;
   if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
     object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
