@@ -131,6 +131,7 @@ const Plates kControls = {
     {"glowRing", {56, Rgb(0xffffff, 0.9f), Rgb(0xffffff, 0.5f)}},
     {"glow", {2, Rgb(0xffe1a0, 0.9f), Rgb(0xd8b36a, 0.9f)}},
     {"lock", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "🔒", Rgb(0xc7c0b0)}},
+    {"rolled", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "⚄", Rgb(0x99ccff)}},  // one of its affixes
     {"star", Bare("★", Rgb(0xffd060))},
     {"star_spark", Bare("✦", Rgb(0xffe1a0))},
     {"arrow", Bare("▶", Rgb(0xf2e6cc))},

@@ -5,6 +5,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -97,12 +98,15 @@ bool MoveControl::CanWalk() const {
          hero->roleInfo->OpenFreeMove;
 }
 
-Vector3 MoveControl::JoystickDirection() const {
-  auto camera = AppGlobal::MainCamera();
-  Quaternion view = camera->Rotation();
-  if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
-  return Level(view * Vector3{nowDirect.x, 0, nowDirect.y});
+// Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
+static Quaternion Ahead(Handle<EntityPlayerMain> hero) {
+  if (auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr)
+    return LookAlong(Level(foe->GetPos() - hero->GetPos()));
+  const Quaternion view = AppGlobal::MainCamera()->Rotation();
+  return view.EulerAngles().x == 90 ? Quaternion::Euler(0, view.EulerAngles().y, 0) : view;
 }
+
+Vector3 MoveControl::JoystickDirection() const { return Level(Ahead(Hero()) * Vector3{nowDirect.x, 0, nowDirect.y}); }
 
 void MoveControl::UpdateJoystickMove() {
   auto hero = Hero();
@@ -115,13 +119,9 @@ void MoveControl::UpdateJoystickMove() {
     return;
   }
   const Vector3 direction = JoystickDirection();
-  if (!hero->roleInfo->LockRotation) {
-    if (hero->UseLockCamera)
-      object->SetForward(Level(AppGlobal::MainCamera()->Forward()));
-    else if (direction != Vector3::zero)
-      object->SetRotation(
-          Quaternion::RotateTowards(object->Rotation(), LookAlong(direction), kTurnSpeed * Time::deltaTime));
-  }
+  const Vector3 gaze = hero->UseLockCamera ? Level(Ahead(hero) * Vector3::forward) : direction;
+  if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
+    object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
   Vector3 motion = direction * (RoleMoveSpeed() * FrameTime());
   if (UsesController()) {
