@@ -122,8 +122,10 @@ TEST_F(Afterwards, TheEndWaitsForItsHero) {
   for (bool isNew : {true, false}) {
     OwnedAfterLogin();
     Settle();
+    auto& goesOnTo = GameAppStateManager::Instance()->backToWorld = 1;  // the map, as he has chosen
     GameOverScreen::CheckShowGameOverScreen();
     EXPECT_EQ(GameOverScreen::ShowGameOverScreen, isNew);
+    EXPECT_EQ(goesOnTo, isNew ? 0 : 1);
     if (!isNew) continue;
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GameOverScreen>()); }));
     ASSERT_TRUE(Click(GameUIRoots::Get<GameOverScreen>()->control->BtnClose));

@@ -624,6 +624,21 @@ TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
   EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
 }
 
+TEST_F(HeroInFight, WalksUpToWhomHeIsLockedOnNotRoundHim) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  foe->SetPosition(hero->GetPos() + hero->GetForward() * 4, -hero->GetForward());
+  Hands::Press(Keys::MouseLeft + 2);
+  World::AdvanceFor(1.5f);
+  const Vector3 way = (foe->GetPos() - hero->GetPos()).Flat();
+  Hands::Press('w', 2);
+  const Vector3 rest = (foe->GetPos() - hero->GetPos()).Flat();
+  EXPECT_LT(rest.Length(), 2);
+  EXPECT_LT(Vector3::Angle(way, rest), 20);
+}
+
 TEST_F(HeroInFight, HurlsAFoeAtAnother) {
   Carry(kDroversGauntlet);
   auto foe = [&] {

@@ -144,33 +144,34 @@ void MainCityScreen::InitRightBtnGrid() {
   control->RightBtnPanelGrid->Reposition();
 }
 
-// What opens a page that has its button outside, too, is marked when that is.
 void MainCityScreen::UpdateRedPointRightBtnGrid() {
   auto red = RedPointManager::Instance();
-  auto outside = [](Handle<SceneObject> point) { return point->ActiveSelf(); };
+  auto daily = [&](FunctionType type) { return red->CheckNeedShowDailyRefreshRedPoint(type); };
   const struct {
     Handle<MainCityFuncBtnControl> button;
     FunctionType type;
     bool show;
   } points[] = {
-      {control->btnBagRight, F::Role, outside(control->goBagRedPoint)},
-      {control->btnSkillRight, F::Skill, outside(control->goSkillRedPoint)},
-      {control->btnSoulcoreRight, F::SoulCore, outside(control->goSoulcoreRedPoint)},
-      {control->btnTaskRight, F::QuestSystem, outside(control->goQuestRedPoint)},
-      {control->btnMailRight, F::Mail, outside(control->goMailRedPoint)},
-      {control->btnExchangeShopRight, F::ExchangeShop, outside(control->exchangeRedPoint)},
-      {control->btnDrawCardRight, F::DrawCard, outside(control->goDrawCardRedPoint)},
-      {control->btnWanFaRight, F::WanFa, outside(control->goWanFaRedPoint)},
-      {control->btnMultiplayRight, F::MultiPlay, outside(control->goMultiplayRedPoint)},
-      {control->btnPassportRight, F::Passport, outside(control->goPassportRedPoint)},
-      {control->btnHandbookRight, F::Handbook, outside(control->goHandbookRedPoint)},
+      {control->btnBagRight, F::Role,
+       red->EquipCheckNeedShow() || red->EnableBagEquipResolveRedPoint() || red->RcRedPoint()},
+      {control->btnSkillRight, F::Skill, red->SkillRedPointState().CheckNeedShow() || red->TalentTree()},
+      {control->btnSoulcoreRight, F::SoulCore,
+       red->SoulCoreRedPointState().CheckNeedShow(1) || red->EnableBagSoulCoreResolveRedPoint()},
+      {control->btnTaskRight, F::QuestSystem, red->EnableQuestScreenRedPoint()},
+      {control->btnMailRight, F::Mail, red->MailRedPointState().CheckNeedShow()},
+      {control->btnExchangeShopRight, F::ExchangeShop, red->ExchangeShopRedPoint().CheckNeedShow()},
+      {control->btnDrawCardRight, F::DrawCard, daily(F::DrawCard)},
+      {control->btnWanFaRight, F::WanFa, daily(F::WanFa)},
+      {control->btnMultiplayRight, F::MultiPlay,
+       daily(F::MultiPlay) || red->HavePassportDailyQuestReward || red->HavePassportSeasonQuestReward},
+      {control->btnPassportRight, F::Passport, red->EnablePassportScreenRedPoint()},
+      {control->btnHandbookRight, F::Handbook, red->EnableHandbookScreenRedPoint()},
       {control->btnFashionRight, F::FashionSystem, red->EnableFashionScreenRedPoint()},
       {control->btnEventRight, F::Event, red->EnableEventScreenRedPoint()},
       {control->btnPayShopRight, F::Shop, red->EnablePayShopScreenRedPoint()},
-      {control->btnFriend, F::Friend, outside(control->goFriendRedPoint)},
-      {control->btnEquipRecommand, F::RecCollocate, red->RcRedPoint()},
+      {control->btnFriend, F::Friend, control->goFriendRedPoint->ActiveSelf()},
   };
-  bool any = false;
+  bool any = red->TalentTree();
   for (auto& [button, type, show] : points) {
     const bool isOn = show && DataManager::Instance()->IsFunctionOpen(type);  // nothing waits behind a lock
     button->redPoint->SetActive(isOn);

@@ -80,9 +80,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
       "goChargeRewardRedPoint", goChargeRewardRedPoint)("goChatRedPoint", goChatRedPoint);
   f("goFriendRedPoint", goFriendRedPoint)("goVersionActivityRedPoint", goVersionActivityRedPoint)("goWanFaRedPoint",
                                                                                                   goWanFaRedPoint);
-  f("goMultiplayRedPoint", goMultiplayRedPoint)("goHandbookRedPoint", goHandbookRedPoint)(
-      "goCalendarFoldedRedPoint", goCalendarFoldedRedPoint)("btnCompose", btnCompose)("btnDiamondMall", btnDiamondMall)(
-      "btnTimeLimitedMall", btnTimeLimitedMall);
+  f("goMultiplayRedPoint", goMultiplayRedPoint)("goCalendarFoldedRedPoint", goCalendarFoldedRedPoint)(
+      "btnCompose", btnCompose)("btnDiamondMall", btnDiamondMall)("btnTimeLimitedMall", btnTimeLimitedMall);
   f("btnMysteriousMall", btnMysteriousMall)("goInviteMessage", goInviteMessage)("goCampTips", goCampTips)(
       "btnCloseCampTips", btnCloseCampTips)("lbBelongCamp", lbBelongCamp);
   f("lbAddSacrifice", lbAddSacrifice)("lbAddSavior", lbAddSavior)("questPanel", questPanel)("goSurvey", goSurvey)(

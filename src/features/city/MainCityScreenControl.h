@@ -109,8 +109,7 @@ class MainCityPanelScreenControl final : public UIControlBase {
       goMailRedPoint, exchangeRedPoint, goDrawCardRedPoint, goPassportRedPoint, goPassportTopRightRedPoint,
       goActivityCalendarRedPoint, goHeadIconRedPoint, goPayShopRedPoint, goPayShopTopRightRedPoint,
       goEventScreenRedPoint, goEventTopRightRedPoint, goFashionScreenRedPoint, goChargeRewardRedPoint, goChatRedPoint,
-      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint, goHandbookRedPoint,
-      goCalendarFoldedRedPoint;
+      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint, goCalendarFoldedRedPoint;
 
   Action<> infoUpdate;  // about once a second
   Action<> heroMoves;   // every frame in which he does

@@ -143,7 +143,6 @@ void MainCityScreen::MsgUpdateRedPoint() {
       {control->goWanFaRedPoint, daily(WanFa)},
       {control->goMultiplayRedPoint, daily(MultiPlay) || (isOpen(MultiPlay) && (red->HavePassportDailyQuestReward ||
                                                                                 red->HavePassportSeasonQuestReward))},
-      {control->goHandbookRedPoint, red->EnableHandbookScreenRedPoint()},
       {control->goPassportRedPoint, hasPassport},
       {control->goPassportTopRightRedPoint, hasPassport},
       {control->goActivityCalendarRedPoint, red->HaveActivityCalendarReward},

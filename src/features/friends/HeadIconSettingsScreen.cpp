@@ -260,9 +260,7 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
   auto& entry = item->Entry();
   control->lbName->SetText(GetUIText(entry.name));
   auto row = DataManager::Instance()->GetItemInfo(entry.id);
-  control->lbName->color = kind_ == Title ? control->lbTitle->color
-                           : row          ? ToColor(TextColorOf(static_cast<ItemOREquipQuality>(row->quality())))
-                                          : ToColor(0xf2e8d1);
+  control->lbName->color = ToColor(row ? TextColorOf(static_cast<ItemOREquipQuality>(row->quality())) : 0xf2e8d1);
   control->lbDesc->SetText(GetUIText(entry.des));
   control->lbTime->SetText(entry.isLocked ? GetUIText(entry.getDes) : entry.GetValidityTimeStr());
   control->lbWear->SetText(GetUIText(entry.isLocked    ? "uiLock"

@@ -1,6 +1,7 @@
 #include "features/chapters/results/GameOverScreen.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -27,7 +28,9 @@ bool GameOverScreen::IsDue() {
 }
 void GameOverScreen::CheckShowGameOverScreen() {
   ShowGameOverScreen = IsDue();
-  if (ShowGameOverScreen) GameUIRoots::Open<GameOverScreen>();
+  if (!ShowGameOverScreen) return;
+  GameAppStateManager::Instance()->backToWorld = 0;  // the last word is said in the city, not over the map
+  GameUIRoots::Open<GameOverScreen>();
 }
 
 void GameOverScreen::OnLoadSuccess() {

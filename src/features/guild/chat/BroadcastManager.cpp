@@ -2,6 +2,7 @@
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TransformExtension.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_activity_notice.pb.h"
@@ -10,6 +11,7 @@
 #include "features/guild/chat/BroadcastControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
 
 static constexpr float kSpeed = 60;  // units a second
 
@@ -99,6 +101,13 @@ static bool HasRoom() {
   return city && GameUIRoots::CheckIfTopmostScreen() == city;
 }
 
+// Over a page it runs right below the head: further down it would cover the title of a window.
+void BroadcastManager::PlaceServerMessage() {
+  server_.section->localPosition = {0, -56};
+  if (!GameUIRoots::Get<MainCityScreen>() || HasRoom()) return;
+  TransformExtension::SetY(server_.section, TittleBar::instance->goBg->TransformPoint({0, -43}).y);
+}
+
 void BroadcastManager::ListeningServerMessage() {
   if (server_.IsReady() && FirstQueue()) {
     Show(server_.section, true);
@@ -108,6 +117,7 @@ void BroadcastManager::ListeningServerMessage() {
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
   if (!HasRoom()) Show(local_.section, false);
+  if (server_.isPlaying) PlaceServerMessage();
 }
 
 Routine BroadcastManager::PlayServerMessage() {

@@ -54,6 +54,7 @@ class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
   void ResetBroadcast();
   void BindUIComponents();
   void ListeningServerMessage();
+  void PlaceServerMessage();
   void LocalMessageHandle();
   std::deque<MovingMessageServer>* FirstQueue();
   Routine PlayServerMessage();
