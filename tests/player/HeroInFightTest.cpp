@@ -23,6 +23,7 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
@@ -244,6 +245,7 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   const Vector3 from = hero->GetPos();
   World::AdvanceFor(0.5f);
   EXPECT_NEAR(Vector3::Distance(hero->GetPos(), from), 1.1f, 0.4f);
+  EXPECT_TRUE(Sees([&] { return bool(hero->m_EntityGo->GetBelow<EffectPrefabCtrl>()); }, 0.3f));  // it gathers strength
   for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 

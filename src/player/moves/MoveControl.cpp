@@ -39,6 +39,7 @@ namespace {
 constexpr float kAhead = 0.04f;    // squared: as good as there
 constexpr float kStep = 0.64f;     // of a straight way
 constexpr float kTurnSpeed = 720;  // degrees a second
+constexpr float kTouch = 0.05f;    // between two bodies
 
 Quaternion LookAlong(Vector3 direction) { return Quaternion::LookRotation(direction, Vector3::up); }
 
@@ -96,15 +97,24 @@ bool MoveControl::CanWalk() const {
          hero->roleInfo->OpenFreeMove;
 }
 
-// Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
-static Quaternion Ahead(Handle<EntityPlayerMain> hero) {
-  if (auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr)
-    return LookAlong((foe->GetPos() - hero->GetPos()).Flat());
-  const Quaternion view = AppGlobal::MainCamera()->Rotation();
-  return view.EulerAngles().x == 90 ? Quaternion::Euler(0, view.EulerAngles().y, 0) : view;
+static Handle<SceneObject> LockedOn(Handle<EntityPlayerMain> hero) {
+  auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr;
+  return foe ? foe->m_EntityGo : nullptr;
 }
 
-Vector3 MoveControl::JoystickDirection() const { return (Ahead(Hero()) * Vector3{nowDirect.x, 0, nowDirect.y}).Flat(); }
+static float Girth(const SceneObject& fighter) {
+  auto body = fighter.Get<CharacterController>();
+  return body ? body->WorldBounds().extents.x : 0;
+}
+
+// Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
+Vector3 MoveControl::JoystickDirection() const {
+  const Vector3 stick{nowDirect.x, 0, nowDirect.y};
+  if (auto foe = LockedOn(Hero())) return LookAlong((foe->Position() - object->Position()).Flat()) * stick;
+  Quaternion view = AppGlobal::MainCamera()->Rotation();
+  if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
+  return (view * stick).Flat();
+}
 
 void MoveControl::UpdateJoystickMove() {
   auto hero = Hero();
@@ -116,8 +126,12 @@ void MoveControl::UpdateJoystickMove() {
     if (isEnding_) EndJoystickMove();
     return;
   }
-  const Vector3 direction = JoystickDirection();
-  const Vector3 gaze = hero->UseLockCamera ? (Ahead(hero) * Vector3::forward).Flat() : direction;
+  Vector3 direction = JoystickDirection(), gaze = direction;
+  if (auto foe = LockedOn(hero)) {
+    gaze = (foe->Position() - object->Position()).Flat();
+    const bool touches = gaze.Length() < Girth(*foe) + Girth(*object) + kTouch;
+    if (touches && Vector3::Dot(direction, gaze) > 0) direction = Vector3::ProjectOnPlane(direction, gaze);
+  }
   if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
     object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());

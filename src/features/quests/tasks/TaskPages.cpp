@@ -138,7 +138,7 @@ void TaskStoryPanel::UpdateTask() {
   const bool needsLevel =
       !isPending && !isDone_ && store->GetInDoingTaskIds(TaskType_Story).empty() && mQuset == store->GetMinUndoTaskId();
   ::Show(spCompleted, isDone_);
-  ::Show(btnCurrent, !isPending && !needsLevel);
+  ::Show(btnCurrent, store->GetMinUndoTaskId() && id != mCurrentStoryTaskId);
   ::Show(lbLevel, needsLevel);
   if (needsLevel)
     SetTxt(lbLevel, GetUIText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(id))}));

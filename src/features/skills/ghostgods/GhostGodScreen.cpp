@@ -61,7 +61,6 @@ void GhostGodScreen::InitLanguage() {
   write(c.lbInfoSkillCD, "uiGhostCD");
   write(c.lbInfoBtnStrengthen, "uiGhostStrengthen");
   write(c.lbInfoContStrengthen, "uiGhostStrengthen");
-  write(c.lbInfoLevelMax, "ECGhostIsMaxLevel");
 }
 
 void GhostGodScreen::OnClose() {
