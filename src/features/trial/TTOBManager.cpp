@@ -90,11 +90,6 @@ void MoveCamera(const char* place, Action<> then) {
   Tweening::RotateLocal(AppGlobal::MainCamera(), to->LocalEulerAngles(), kWalk)->OnComplete(std::move(then));
 }
 
-bool HasMoreLayers() {
-  auto store = Store();
-  return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
-}
-
 Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Room<NetworkTTOBMgrServer>(); }
 Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
 
@@ -111,6 +106,10 @@ void TTOBManager::SetRuning(bool isRunning) {
 }
 
 bool TTOBManager::isWon() { return BattleSceneManager::Instance()->Stage() == LevelStage::Ending; }
+bool TTOBManager::HasMoreLayers() {
+  auto store = Store();
+  return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
+}
 
 int32 TTOBManager::buffLimit() {
   if (buffLimit_ == -1)

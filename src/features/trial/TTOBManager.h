@@ -27,8 +27,9 @@ class TTOBManager {
  public:
   static Ptr<TTOBManager> Instance() { return Singleton<TTOBManager>::Instance(); }
 
-  bool bRuning = false;  // a run is in progress
-  static bool isWon();   // its last boss has fallen: the result comes by itself
+  bool bRuning = false;         // a run is in progress
+  static bool isWon();          // its last boss has fallen: the result comes by itself
+  static bool HasMoreLayers();  // behind this one
   void SetRuning(bool isRunning);
   int32 RankStage = 1;           // of the last ranking that was asked for
   Handle<TTOBFightUIScreen> ms;  // hosts all routines of a run

@@ -6,6 +6,7 @@
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
@@ -38,8 +39,7 @@ void TTOBDoorBtnControl::OpenUI(TTOBDoorInfo door) {
   tipName->SetText(parts[0]);
   con1->SetText(Replace(parts[1], "{0}", ""));
   Num->SetText("x" + ToText(static_cast<float>(row->item_drop()) * static_cast<float>(ratio) / 100));
-  const bool isStoreAhead = store->TheTrialOfBraveOrderID() < tables->GetTTOBLastOrder(store->TTOBDiff);
-  for (auto& label : {con1, Num}) Show(label, isStoreAhead);
+  for (auto& label : {con1, Num}) Show(label, TTOBManager::HasMoreLayers());  // coins are for the store before them
   con2->SetText(Replace(parts[2], "{0}", std::to_string(ValueOf(*row, ratio))));
   const bool waits = TheTrialOfBraveDoor::IsForHost();
   if (auto go = object->Find("go"))
