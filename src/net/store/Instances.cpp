@@ -58,7 +58,10 @@ int32 NetDataMgr::GetRoleWorldProgress() {
 }
 
 int32 NetDataMgr::MapWorld() {
-  if (!MapWorld_) MapWorld_ = GetRoleWorldProgress();
+  if (!MapWorld_) {  // at first it shows where the story goes on
+    MapWorld_ = GetRoleWorldProgress();
+    LastchapterId = GetRoleChapterProgress();
+  }
   return MapWorld_;
 }
 
