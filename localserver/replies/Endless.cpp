@@ -135,7 +135,8 @@ void RewardClimbs(House& house) {
   std::vector<Role*> ranking;
   for (auto& climb : Climbs<tower>(house)) ranking.push_back(climb.role);
   MailPrizes(
-      ranking, "uiFunctionEC", [](auto& role) { return HasEnded(role.climbSeason); }, RankPrize);
+      ranking, tower == kTalents ? "EndlessChangeTypeTalent" : "EndlessChangeTypeSkill",
+      [](auto& role) { return HasEnded(role.climbSeason); }, RankPrize);
 }
 
 template <int32 tower>

@@ -276,7 +276,7 @@ int32 RefuseTeam(Session&, const COGStartQuickMatchReq&) { return EC_INSTANCE_IN
 void EndGods(House& house) {
   EachLevel(IT_COG_Quick, [&](auto& level) {
     MailPrizes(
-        RankingOf(house, level.id()), "scene_gods", [](auto& role) { return role.gods.season < Season(); },
+        RankingOf(house, level.id()), level.lv_name().c_str(), [](auto& role) { return role.gods.season < Season(); },
         [](int32 place) {
           for (auto& prize : kPrizes)
             if (prize.first <= place && place <= prize.last) return prize.prize;

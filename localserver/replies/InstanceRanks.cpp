@@ -158,7 +158,8 @@ int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChang
 
 // ---- The season: who has climbed highest, disturbed most and helped most
 
-constexpr int32 kStages[] = {1, 2, 3};
+constexpr std::pair<int32, const char*> kStages[] = {
+    {1, "uiRank_instanceRankRushBtn"}, {2, "uiRank_instanceRankLuanruBtn"}, {3, "uiRank_instanceRankHelpBtn"}};
 
 struct Ranked {
   int64 score = 0;
@@ -177,7 +178,7 @@ std::vector<Ranked> RankingOf(House& house, int32 stage) {
 
 int32 Season(Session&, InstanceRankSeasonInfoRes& reply) {
   TellSeason(reply);
-  for (int32 stage : kStages) {
+  for (auto& [stage, name] : kStages) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(stage);
     ListPrizes(*bands.mutable_value()->mutable_reward_list());
@@ -201,12 +202,12 @@ int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request,
 }  // namespace
 
 void EndFloors(House& house) {
-  for (int32 stage : kStages) {
+  for (auto& [stage, name] : kStages) {
     const auto ranking = RankingOf(house, stage);
     std::vector<Role*> roles;
     for (auto& one : ranking) roles.push_back(one.role);
     MailPrizes(
-        roles, "GameRoomDesc1", [](auto& role) { return HasEnded(role.floors.season); },
+        roles, name, [](auto& role) { return HasEnded(role.floors.season); },
         [&](int32 row) { return RankPrize(PlaceOfScore(ranking, ranking[static_cast<size_t>(row) - 1].score)); });
   }
   BeginSeason(

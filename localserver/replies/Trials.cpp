@@ -517,15 +517,18 @@ int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankList
   return 0;
 }
 
-// The ranking of the season before, with the player's prize. Of other players nothing is kept: only robots stand beside
-// him. A player who wasn't ranked is told nothing.
+// The ranking of the season before, with the player's prize. A player who wasn't ranked is told nothing.
 int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
   const Trial::Past& past = session.Role()->trial.past;
   if (past.season != SeasonId() - 1 || !kStages.Find(past.stage)) return 0;
   auto ranking = RankingOf(session.house, past.stage);
   std::erase_if(ranking, [](auto& one) { return !IsRobot(one.role->info->id()); });
-  const auto place = std::ranges::find_if(ranking, [&](auto& one) { return one.score < past.score; });
-  ranking.insert(place, {past.score, session.Role()});
+  for (uint64 id : session.house.roles.All()) {
+    const Role& role = *session.house.roles.Find(id);
+    if (auto& own = role.trial.past; own.season == past.season && own.stage == past.stage)
+      ranking.push_back({own.score, &role});
+  }
+  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
   reply.set_host_score(past.score);
   for (auto& goods : PrizeOf(past.stage, past.place)) {
     auto& item = *reply.add_rewards();

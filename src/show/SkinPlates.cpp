@@ -70,7 +70,7 @@ const Plates kGrounds = {
     {"line", {0, Rgb(0xd8b36a, 0.35f), Rgb(0xd8b36a, 0.35f)}},
     {"cloister_skills", {0, Rgb(0x2b3560, 0.5f), Rgb(0x11141f, 0.5f)}},
     {"cloister_talents", {0, Rgb(0x2c4a3c, 0.5f), Rgb(0x101815, 0.5f)}},
-    {"SZTZ_SettleBG", {6, Rgb(0xd8b36a, 0.35f), Rgb(0xd8b36a, 0.12f), gold, 1}},
+    {"SZTZ_SettleBG", {6, Rgb(0x0b1118, 0.4f), Rgb(0x0b1118, 0.4f), gold, 1}},  // the next one, framed
     {"UIMask", {6, Rgb(0x0b1118, 0.4f), Rgb(0x0b1118, 0.4f)}},
     {"disk", {235, Rgb(0x2a3a4a, 0.9f), Rgb(0x141d26, 0.9f), paleGold, 3}},
     {"floor", {22, Rgb(0x0a1016, 0.5f), Rgb(0x0a1016, 0.15f)}},
@@ -131,6 +131,7 @@ const Plates kControls = {
     {"glowRing", {56, Rgb(0xffffff, 0.9f), Rgb(0xffffff, 0.5f)}},
     {"glow", {2, Rgb(0xffe1a0, 0.9f), Rgb(0xd8b36a, 0.9f)}},
     {"lock", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "🔒", Rgb(0xc7c0b0)}},
+    {"rolled", {6, Rgb(0x0a1016, 0.7f), Rgb(0x0a1016, 0.7f), line, 1, "⚄", Rgb(0x99ccff)}},  // one of its affixes
     {"star", Bare("★", Rgb(0xffd060))},
     {"star_spark", Bare("✦", Rgb(0xffe1a0))},
     {"arrow", Bare("▶", Rgb(0xf2e6cc))},

@@ -4,6 +4,7 @@
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "data/data_buffer.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
@@ -75,6 +76,7 @@ TEST_F(EmissionTest, FliesHitsAndIsFollowed) {
   ASSERT_TRUE(ball);
   EXPECT_GT(ball->Position().z, 1);
   EXPECT_EQ(target->hits, 0);
+  const Held<EndFight> result(true);  // what is in the air then doesn't hang there
   Wait(0.3f);
   EXPECT_EQ(target->hits, 2);  // by both
   EXPECT_FALSE(Scenes::Find("ball"));

@@ -386,6 +386,7 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   EXPECT_TRUE(isRedWith(799, first()->labPrice));
   EXPECT_FALSE(isRedWith(gold, first()->labPrice));
   ASSERT_TRUE(Click(first()->btnBuy));
+  EXPECT_EQ(GameUIRoots::Instance->CommonBuyItem->labLeftTime->Text(), "Today 0 of 5");
   EXPECT_TRUE(isRedWith(799, GameUIRoots::Instance->CommonBuyItem->labMoney));
   EXPECT_FALSE(isRedWith(gold, GameUIRoots::Instance->CommonBuyItem->labMoney));
   ASSERT_TRUE(BuyInDialog());

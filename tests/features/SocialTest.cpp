@@ -179,7 +179,8 @@ TEST_F(SocialTest, WhoHasAskedAllSeesOthers) {
 }
 
 TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
-  Open(0);
+  Open(1);
+  ASSERT_TRUE(Click(Find("btnChat")));
   Find("world/inputField")->Get<InputField>()->SetValue("hello");
   ASSERT_TRUE(Click(Find("world/btnSend")));
   auto lines = Find("world/gridMessageList");
@@ -199,6 +200,7 @@ TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
   ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
   ASSERT_TRUE(Click(Find("camp/btnChannel")));
   EXPECT_FALSE(lines->ActiveInHierarchy());
+  EXPECT_FALSE(Find("world/btnChannel")->FindBelow("glow"));  // it shines on the chosen one alone
   Find("camp/inputField")->Get<InputField>()->SetValue("for the tide");
   ASSERT_TRUE(Click(Find("camp/btnSend")));
   EXPECT_TRUE(Play([&] { return Find("camp/gridMessageList")->ChildCount() == 1; }));

@@ -6,6 +6,7 @@
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Roles.h"
+#include "localserver/rules/Seasons.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -23,8 +24,9 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
     local::Roles roles(disk);
     for (int32 score : {200000, 100000}) {
       local::Role& role = roles.Create("anna", "Edda" + std::to_string(score), 1003);
-      role.trial.season = role.floors.season = role.teamBattles.season = kLongAgo;
+      role.floors.season = role.teamBattles.season = kLongAgo;
       role.climbSeason = role.coinSeason = kLongAgo;
+      role.trial.season = local::SeasonId() - 1;
       role.trial.best = score;
       role.climbs[0][score] = 60000;
       role.teamBattles.score = role.coins[0] = static_cast<int32>(role.floors.scores[1] = score);
@@ -42,6 +44,10 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       Enter(server, client, "anna", std::to_string(id));
       client.Send(CT_TeamBattle, CC_TeamBattleInstanceListReq, TeamBattleInstanceListReq());
       client.Wait(CT_TeamBattle, CC_TeamBattleInstanceListRes);
+      client.Send(CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, TTOBLastSeasonInfoReq());
+      auto last = client.Wait(CT_WarriorTrail, CC_TTOBLastSeasonInfoRes).GetMsgData<TTOBLastSeasonInfoRes>();
+      for (int32 k : {0, 1})  // both see both
+        EXPECT_EQ(last->ranklist(k).uid(), std::to_string(ids[static_cast<size_t>(k)]));
     }
   }
   local::Disk disk(folder);

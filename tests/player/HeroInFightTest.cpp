@@ -23,6 +23,7 @@
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
@@ -244,6 +245,7 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   const Vector3 from = hero->GetPos();
   World::AdvanceFor(0.5f);
   EXPECT_NEAR(Vector3::Distance(hero->GetPos(), from), 1.1f, 0.4f);
+  EXPECT_TRUE(Sees([&] { return bool(hero->m_EntityGo->GetBelow<EffectPrefabCtrl>()); }, 0.3f));  // it gathers strength
   for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
@@ -620,6 +622,21 @@ TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
     World::AdvanceFor(0.4f);
   }
   EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
+}
+
+TEST_F(HeroInFight, WalksUpToWhomHeIsLockedOnNotRoundHim) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  foe->SetPosition(hero->GetPos() + hero->GetForward() * 4, -hero->GetForward());
+  Hands::Press(Keys::MouseLeft + 2);
+  World::AdvanceFor(1.5f);
+  const Vector3 way = (foe->GetPos() - hero->GetPos()).Flat();
+  Hands::Press('w', 2);
+  const Vector3 rest = (foe->GetPos() - hero->GetPos()).Flat();
+  EXPECT_LT(rest.Length(), 2);
+  EXPECT_LT(Vector3::Angle(way, rest), 20);
 }
 
 TEST_F(HeroInFight, HurlsAFoeAtAnother) {

@@ -24,6 +24,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
@@ -112,6 +113,7 @@ void LoginPanel::OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded)
   auto animator = model->Get<Animator>();
   roleToAnimator_[extra->jobID] = animator;
   if (animator) animator->Play("standby_select_0", 0);
+  HoldWeapons(model, extra->jobID, param->userdata1.Or(0), 1, nullptr);
   creatFinishCount_++;
 }
 

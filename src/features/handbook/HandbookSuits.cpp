@@ -115,7 +115,7 @@ void HSEquipYokeInfo::Refresh(int32 yokeID, const std::string&) {
   FetterImageInit(cores);
   std::string names;
   for (auto core : cores)
-    names += (names.empty() ? "" : ", ") + EntryColorTag(core->quality()) + GetUIText(core->name()) + "[-]";
+    names += (names.empty() ? "" : GetUIText("、")) + EntryColorTag(core->quality()) + GetUIText(core->name()) + "[-]";
 
   // Those without stars are there from the start; the last of them counts.
   size_t current = 0;

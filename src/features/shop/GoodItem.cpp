@@ -353,9 +353,10 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
     return Console::Error("The exchange shop has unknown goods: " + std::to_string(good.netGoodInfo->id()));
   goods_ = Ex::LeadingPairsOf(normalGood->items());
   const int32 sold = exchangeGoodNormalGood->exchangetime(), limit = normalGood->limit_num();
-  SetTxt(labBuyTimes, limit < 1 ? ""
-                                : GetUIText(LimitTexts().Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
-                                            {std::to_string(limit), std::to_string(sold)}));
+  leftTimesText = limit < 1 ? ""
+                            : GetUIText(LimitTexts().Or(normalGood->refresh_type(), "ShopLimitBuyEachDayLb"),
+                                        {std::to_string(limit), std::to_string(sold)});
+  SetTxt(labBuyTimes, leftTimesText);
   price_ = normalGood->price() + sold * normalGood->up_step();
   if (normalGood->max_price() != 0) price_ = std::min(price_, normalGood->max_price());
   ShowPrice(price_, normalGood->currency_type());

@@ -94,7 +94,7 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members) 
   constexpr float kFaint = 0.4f;
   std::string names;
   for (auto& row : members)
-    names += (names.empty() ? "" : ", ") + (EntryColorTag(row->quality()) + GetUIText(row->name())) + "[-]";
+    names += (names.empty() ? "" : GetUIText("、")) + (EntryColorTag(row->quality()) + GetUIText(row->name())) + "[-]";
   TransformExtension::DestroyAllChild(fetterEffectTable->object);
   std::ptrdiff_t active = -1;
   for (size_t i = 0; i < levels_.size(); i++)

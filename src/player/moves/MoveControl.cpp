@@ -5,6 +5,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -39,6 +40,7 @@ namespace {
 constexpr float kAhead = 0.04f;    // squared: as good as there
 constexpr float kStep = 0.64f;     // of a straight way
 constexpr float kTurnSpeed = 720;  // degrees a second
+constexpr float kTouch = 0.05f;    // between two bodies
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 Quaternion LookAlong(Vector3 direction) { return Quaternion::LookRotation(direction, Vector3::up); }
@@ -97,11 +99,27 @@ bool MoveControl::CanWalk() const {
          hero->roleInfo->OpenFreeMove;
 }
 
+static Handle<SceneObject> LockedOn(Handle<EntityPlayerMain> hero) {
+  auto foe = hero && hero->UseLockCamera ? BattleLogicManager::Instance()->NowLockTarget() : nullptr;
+  return foe ? foe->m_EntityGo : nullptr;
+}
+
+static float Girth(const SceneObject& fighter) {
+  auto body = fighter.Get<CharacterController>();
+  return body ? body->WorldBounds().extents.x : 0;
+}
+
+// Locked on a foe, the stick leads up to him: the camera looks past him, and would lead round him.
 Vector3 MoveControl::JoystickDirection() const {
-  auto camera = AppGlobal::MainCamera();
-  Quaternion view = camera->Rotation();
+  Vector3 stick{nowDirect.x, 0, nowDirect.y};
+  if (auto foe = LockedOn(Hero())) {
+    const Vector3 way = Level(foe->Position() - object->Position());
+    if (way.Length() < Girth(*foe) + Girth(*object) + kTouch) stick.z = std::min(stick.z, 0.0f);
+    return LookAlong(way) * stick;
+  }
+  Quaternion view = AppGlobal::MainCamera()->Rotation();
   if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
-  return Level(view * Vector3{nowDirect.x, 0, nowDirect.y});
+  return Level(view * stick);
 }
 
 void MoveControl::UpdateJoystickMove() {
@@ -115,13 +133,10 @@ void MoveControl::UpdateJoystickMove() {
     return;
   }
   const Vector3 direction = JoystickDirection();
-  if (!hero->roleInfo->LockRotation) {
-    if (hero->UseLockCamera)
-      object->SetForward(Level(AppGlobal::MainCamera()->Forward()));
-    else if (direction != Vector3::zero)
-      object->SetRotation(
-          Quaternion::RotateTowards(object->Rotation(), LookAlong(direction), kTurnSpeed * Time::deltaTime));
-  }
+  auto foe = LockedOn(hero);
+  const Vector3 gaze = foe ? Level(foe->Position() - object->Position()) : direction;
+  if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
+    object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
   Vector3 motion = direction * (RoleMoveSpeed() * FrameTime());
   if (UsesController()) {

@@ -71,7 +71,7 @@ class MoveControl final : public Component {
   Handle<EntityPlayerMain> Hero() const;
   float FrameTime() const;
   bool CanWalk() const;
-  Vector3 JoystickDirection() const;  // as the camera sees it, level
+  Vector3 JoystickDirection() const;  // level; as the camera sees it, or to whom he is locked on
   void UpdateJoystickMove();
   void UpdateJoystickMoveAuto();
   void UpdateWayMove();

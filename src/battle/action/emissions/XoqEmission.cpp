@@ -193,7 +193,7 @@ bool XoqEmission::IsBroken() {
 
 // Slow motion spares the hero's, but not a talk or a warning for which time stands still.
 bool XoqEmission::Pause() {
-  const bool stands = AreMonstersPaused() || Time::timeScale == 0;
+  const bool stands = AreStatesPaused() || Time::timeScale == 0;
   if (isPaused_ != stands) {
     isPaused_ = stands;
     if (resource_) XoqActionUtil::SetParticlesSpeed(resource_, isPaused_ ? 0 : 1);

@@ -20,7 +20,6 @@ void ChatSystemScreen::Init() {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Chat_MsgTrap, On<&ChatSystemScreen::HandleMessage>(this));
   InitSystemMessage();
   for (auto& panel : chatPanelList) panel->Init(this);
-  object->GetOrAdd<SelectionMark>();
   GetChatPanelByChannelType(Proto::CS::CT_WorldChannel)->OnClickBtnChannel(nullptr);
 }
 void ChatSystemScreen::OnClose() {

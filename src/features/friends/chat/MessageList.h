@@ -40,12 +40,11 @@ class MessageList {
 // A label in a bubble grows with its text; from a width on the text wraps. Below 1 it stays as its template has it.
 void FitBubble(Handle<Label> label, int32 maxWidth, Alignment& original, Action<> setText);
 
-// The glow on whatever is chosen in a list of channels or players. It comes a little after its screen.
+// The glow on whatever is chosen in a list of channels or players. It comes a little after the first choice.
 class SelectionMark final : public Component {
  public:
   void MoveTo(Handle<SceneObject> chosen);
   Handle<SceneObject> goEffSelect;
-  void Awake() override { Load(); }
 
  private:
   void Load();

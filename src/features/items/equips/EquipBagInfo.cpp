@@ -297,7 +297,7 @@ void EquipBagInfo::ShowAttrCompareIcon(EquipEntryControl& row, bool show, bool h
   if (!have) return;
   row.spCompare->spriteName = add ? "Pic_Arrow1" : "Pic_Arrow2";
   Show(row.lbCompareReduce, !add);
-  if (!add) row.lbCompareReduce->SetText(val);
+  if (!add) row.lbCompareReduce->SetText("-" + val);
 }
 
 // One less than it is; -1 without a piece.

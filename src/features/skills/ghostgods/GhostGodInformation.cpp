@@ -18,6 +18,7 @@
 #include "data/data_ghost_quailty.pb.h"
 #include "data/data_skill_rage_hurt_des.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "features/guide/RecommendScreen.h"
 #include "features/skills/DescribedHurt.h"
 #include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
@@ -26,12 +27,17 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GhostGods.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void GhostGodInformation::Start() {
   auto& c = *mControl;
   BindClick(c.BtnClose, On<&GhostGodInformation::OnClickClose>(this));
   BindClick(c.BtnLevelUp, On<&GhostGodInformation::OnLevelUpClicked>(this));
+  BindClick(c.GoLevelNotEnough, {this, [] {
+                                   Refuse("ECGhostLevelMaterialIsNotEnough");
+                                   RecommendScreen::OpenRecommendScreenByItemId(kSpiritSugar);
+                                 }});
   BindClick(c.BtnLeftArrow, {this, [this] { OnClickArrow(71); }});
   BindClick(c.BtnRightArrow, {this, [this] { OnClickArrow(-71); }});
   UpdateGhostItemInfo();
