@@ -220,7 +220,6 @@ TEST_F(RoleStore, TheNextInstanceIsTheFirstOpenOneNotPassed) {
   pass(20, 2);
   EXPECT_EQ(store->GetNextInst()->diffcult(), 3);
   EXPECT_EQ(store->MapWorld(), 3);
-  EXPECT_EQ(store->LastchapterId, 1);  // the map opens there
 }
 
 TEST_F(RoleStore, SkillLeavesChangeTheRoleAnewEachTime) {

@@ -58,10 +58,7 @@ int32 NetDataMgr::GetRoleWorldProgress() {
 }
 
 int32 NetDataMgr::MapWorld() {
-  if (!MapWorld_) {  // at first it shows where the story goes on
-    MapWorld_ = GetRoleWorldProgress();
-    LastchapterId = GetRoleChapterProgress();
-  }
+  if (!MapWorld_) MapWorld_ = GetRoleWorldProgress();
   return MapWorld_;
 }
 
