@@ -129,6 +129,7 @@ void MoveControl::UpdateJoystickMove() {
   Vector3 direction = JoystickDirection(), gaze = direction;
   if (auto foe = LockedOn(hero)) {
     gaze = (foe->Position() - object->Position()).Flat();
+    // Right before him he stops: pushing on would lead into his body.
     const bool touches = gaze.Length() < Girth(*foe) + Girth(*object) + kTouch;
     if (touches && Vector3::Dot(direction, gaze) > 0) direction = Vector3::ProjectOnPlane(direction, gaze);
   }
