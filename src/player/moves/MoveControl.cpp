@@ -111,12 +111,8 @@ static float Girth(const SceneObject& fighter) {
 
 // Locked on a foe, the stick leads up to him: the camera looks past him, and would lead round him.
 Vector3 MoveControl::JoystickDirection() const {
-  Vector3 stick{nowDirect.x, 0, nowDirect.y};
-  if (auto foe = LockedOn(Hero())) {
-    const Vector3 way = Level(foe->Position() - object->Position());
-    if (way.Length() < Girth(*foe) + Girth(*object) + kTouch) stick.z = std::min(stick.z, 0.0f);
-    return LookAlong(way) * stick;
-  }
+  const Vector3 stick{nowDirect.x, 0, nowDirect.y};
+  if (auto foe = LockedOn(Hero())) return LookAlong(Level(foe->Position() - object->Position())) * stick;
   Quaternion view = AppGlobal::MainCamera()->Rotation();
   if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
   return Level(view * stick);
@@ -132,9 +128,11 @@ void MoveControl::UpdateJoystickMove() {
     if (isEnding_) EndJoystickMove();
     return;
   }
-  const Vector3 direction = JoystickDirection();
+  Vector3 direction = JoystickDirection();
   auto foe = LockedOn(hero);
   const Vector3 gaze = foe ? Level(foe->Position() - object->Position()) : direction;
+  if (foe && gaze.Length() < Girth(*foe) + Girth(*object) + kTouch)  // right before him he goes no further
+    direction -= gaze.Normalized() * std::max(0.0f, Vector3::Dot(direction, gaze.Normalized()));
   if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
     object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
@@ -248,9 +246,8 @@ MoveControl::DIR MoveControl::CurDir() const {
 }
 
 void MoveControl::SetRoleDirection() {
-  object->SetForward(Camera::Main()->object->Rotation() * Vector3{nowDirect.x, 0, nowDirect.y});
-  const Vector3 angles = object->EulerAngles();
-  object->SetRotation(Quaternion::Euler(0, angles.y, angles.z));
+  if (const Vector3 direction = JoystickDirection(); direction != Vector3::zero)
+    object->SetRotation(LookAlong(direction));
 }
 
 // ---- How far the walk leans into each direction
