@@ -245,6 +245,16 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     World::Advance(0.12f);
     EXPECT_GT((eye->Position() - hero->Position()).Flat().Length(), 4) << step;
   }
+
+  // The foe darts past him: it goes round, and doesn't leap.
+  World::AdvanceFor(2);
+  monster->SetPosition(hero->Position() - Vector3(0, 0, 1));
+  for (int step = 0; step < 60; step++) {
+    const Vector3 before = eye->Position();
+    World::Advance(0.02f);
+    EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.8f) << step;
+  }
+  EXPECT_GT(eye->Position().z, hero->Position().z + 3);
   AppGlobal::m_MainPlayer = nullptr;
 }
 

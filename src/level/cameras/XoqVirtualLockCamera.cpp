@@ -88,6 +88,7 @@ void XoqVirtualLockCamera::Start() { state_.Lens = LensSettings::FromCamera(Came
 
 // Who hears of it may send the player back to the free camera at once.
 void XoqVirtualLockCamera::OnStarted() {
+  isFirstFrame_ = true;
   lookAt_ = nullptr;
   if (isHunHe_ || object->name.find("yongzhe") != std::string::npos) return;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CameraChangeLock, 0, std::pair(object->name, LookAt()));
