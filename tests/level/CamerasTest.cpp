@@ -111,6 +111,12 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   World::AdvanceFor(1.5f);
   EXPECT_NEAR(heading(), 0, 1);
   EXPECT_NEAR(follow->yawAngle(), 10, 0.1f);
+  hero->SetEulerAngles({0, 179, 0});
+  Say(A::AllCamera_FixCameraPos, {});
+  World::Advance(0.02f);
+  EXPECT_LT(heading(), 20);  // it goes there, and doesn't leap
+  World::AdvanceFor(1.5f);
+  EXPECT_NEAR(heading(), 179, 1);
 
   // A hero who runs aside draws it behind him, one who runs towards it doesn't.
   struct {
