@@ -3,6 +3,7 @@
 #include "data/data_ghost_god_base.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "features/guide/RecommendScreen.h"
 #include "features/skills/ghostgods/GhostGodBook.h"
 #include "features/skills/ghostgods/GhostGodCard.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
@@ -104,7 +105,9 @@ TEST_F(GhostGods, OneThatIsLookedAtCanEatWhatHasJustCome) {
     ASSERT_TRUE(Play([&] { return page->InstanceInfo->level() == level; }));
     World::AdvanceFor(0.1f);
   }
-  ASSERT_TRUE(c.GoLevelNotEnough->ActiveSelf());
+  ASSERT_TRUE(Click(c.GoLevelNotEnough));  // leads to where its food is sold
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<RecommendScreen>(); }));
+  GameUIRoots::Close<RecommendScreen>();
   CClientSendMessage::SendItemGetItem(1020, 200);
   EXPECT_TRUE(Play([&] { return c.BtnLevelUp->ActiveSelf(); }));
   EXPECT_TRUE(c.SelectCardControl->SpRedPointSelected->ActiveSelf());

@@ -33,6 +33,7 @@
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/widgets/MainButton.h"
 
 namespace {
 
@@ -185,6 +186,7 @@ TEST_F(Trial, WhoHasBegunAloneGoesOnAlone) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 1});
   ASSERT_TRUE(Play([] { return AppGlobal::isInPvp && AppGlobal::isServer(); }));
   World::AdvanceFor(2);
+  EXPECT_TRUE(IsMain(*lobby->control->friendOKBtn->object));
   ASSERT_TRUE(Click(lobby->control->friendOKBtn));
   EXPECT_TRUE(Play([] { return Manager()->doors.size() == 3 && Manager()->doors[0]; }, 30));
 }

@@ -156,6 +156,7 @@ void Lobby::HardModeEffectRes(Handle<Object> loaded) {
 bool Lobby::IsRunning() {
   return Store()->TheTrialOfBraveOrderID() != 0 || !Store()->TheTrialOfBraveNextOrderDoors.empty();
 }
+bool Lobby::NeedsNobody() { return !AppGlobal::isInPvp || (IsRunning() && !AppGlobal::isJustCliect()); }
 
 // Going on with a run costs nothing.
 void Lobby::ShowTicket() {

@@ -36,6 +36,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void RfreshArchiveArea(bool show);
   void ShowWorldDifficulty();
   static bool IsRunning();
+  static bool NeedsNobody();  // to go in now
   void ShowTicket();
   void HardModeEffectRes(Handle<Object> loaded);
   static void AskForImages();

@@ -106,7 +106,7 @@ void Lobby::ShowFriendCheck() {
   for (Handle<Component> part : std::initializer_list<Handle<Component>>{control->tipName, control->friendCloseBtn})
     Show(part, true);
   Show(control->friendCheck, true);
-  MarkMain(control->friendOKBtn, !AppGlobal::isInPvp);
+  MarkMain(control->friendOKBtn, NeedsNobody());
   CClientSendMessage::SendFriendListGetReq();
   auto* images = store->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!store->FriendInfo()->FriendDic.empty())
@@ -311,7 +311,7 @@ void Lobby::EmptySeat() {
 }
 void Lobby::RemoveRoomer() {
   EmptySeat();
-  MarkMain(control->friendOKBtn, !AppGlobal::isInPvp);
+  MarkMain(control->friendOKBtn, NeedsNobody());
   Show(control->invitationPlayerList, true);
   Show(control->addItemBtn, true);
 }

@@ -165,8 +165,7 @@ void GhostGodInformation::FollowBag() {
 void GhostGodInformation::refreashLevelUpButton() {
   auto& c = *mControl;
   canLevelUp = false;
-  ParentScreen->control->lbInfoLevelMax->SetText(GetUIText(InstanceInfo ? "ECGhostIsMaxLevel" : "uiGhostComes"));
-  Handle<SceneObject> shown = c.GoLevelUpMax;
+  Handle<SceneObject> shown;
   if (InstanceInfo) {
     constexpr int32 kGateLevel = 5, kGate = 1065;  // further only past that level of the story
     auto tables = DataManager::Instance();
@@ -175,12 +174,13 @@ void GhostGodInformation::refreashLevelUpButton() {
     auto quality = tables->GetGhostQualityInfo(InstanceInfo->id(), InstanceInfo->quailty());
     auto next = tables->GetGhostGodExp(level);
     needCount = next ? next->exp() - static_cast<int32>(InstanceInfo->cur_exp()) : 0;
-    const bool canGrow =
-        quality && next && level != quality->max_level() && (level != kGateLevel || store->IsInstancePass(kGate, 1));
-    if (canGrow && store->GetRoleBagItemNumByDataId(kSpiritSugar) < needCount) {
+    if (!quality || !next || level == quality->max_level() ||
+        (level == kGateLevel && !store->IsInstancePass(kGate, 1))) {
+      shown = c.GoLevelUpMax;
+    } else if (store->GetRoleBagItemNumByDataId(kSpiritSugar) < needCount) {
       shown = c.GoLevelNotEnough;
       SetTxt(c.LbLevelUpNotEnough, needCount);
-    } else if (canGrow) {
+    } else {
       shown = c.BtnLevelUp;
       SetTxt(c.LbLevelUp, needCount);
       canLevelUp = true;

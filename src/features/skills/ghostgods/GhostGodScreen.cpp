@@ -61,6 +61,7 @@ void GhostGodScreen::InitLanguage() {
   write(c.lbInfoSkillCD, "uiGhostCD");
   write(c.lbInfoBtnStrengthen, "uiGhostStrengthen");
   write(c.lbInfoContStrengthen, "uiGhostStrengthen");
+  write(c.lbInfoLevelMax, "ECGhostIsMaxLevel");
 }
 
 void GhostGodScreen::OnClose() {

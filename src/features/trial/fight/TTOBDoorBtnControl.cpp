@@ -38,6 +38,8 @@ void TTOBDoorBtnControl::OpenUI(TTOBDoorInfo door) {
   tipName->SetText(parts[0]);
   con1->SetText(Replace(parts[1], "{0}", ""));
   Num->SetText("x" + ToText(static_cast<float>(row->item_drop()) * static_cast<float>(ratio) / 100));
+  const bool isStoreAhead = store->TheTrialOfBraveOrderID() < tables->GetTTOBLastOrder(store->TTOBDiff);
+  for (auto& label : {con1, Num}) Show(label, isStoreAhead);
   con2->SetText(Replace(parts[2], "{0}", std::to_string(ValueOf(*row, ratio))));
   const bool waits = TheTrialOfBraveDoor::IsForHost();
   if (auto go = object->Find("go"))
