@@ -111,6 +111,12 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   World::AdvanceFor(1.5f);
   EXPECT_NEAR(heading(), 0, 1);
   EXPECT_NEAR(follow->yawAngle(), 10, 0.1f);
+  hero->SetEulerAngles({0, 179, 0});
+  Say(A::AllCamera_FixCameraPos, {});
+  World::Advance(0.02f);
+  EXPECT_LT(heading(), 20);  // it goes there, and doesn't leap
+  World::AdvanceFor(1.5f);
+  EXPECT_NEAR(heading(), 179, 1);
 
   // A hero who runs aside draws it behind him, one who runs towards it doesn't.
   struct {
@@ -245,6 +251,24 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     World::Advance(0.12f);
     EXPECT_GT((eye->Position() - hero->Position()).Flat().Length(), 4) << step;
   }
+
+  // The foe darts past him: it goes round, and doesn't leap.
+  World::AdvanceFor(2);
+  monster->SetPosition(hero->Position() - Vector3(0, 0, 1));
+  for (int step = 0; step < 60; step++) {
+    const Vector3 before = eye->Position();
+    World::Advance(0.02f);
+    EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.8f) << step;
+  }
+  EXPECT_GT(eye->Position().z, hero->Position().z + 3);
+
+  // After a scene of its own the view comes back within a second.
+  Say(A::StopRealCamera, {});
+  eye->SetPosition(hero->Position() + Vector3(6, 2, -4));
+  const Vector3 left = eye->Position();
+  Say(A::ResumeRealCamera, {"1"});
+  World::Advance(0.02f);
+  EXPECT_LT(Vector3::Distance(left, eye->Position()), 3);
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -624,7 +624,7 @@ TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
   EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
 }
 
-TEST_F(HeroInFight, WalksUpToWhomHeIsLockedOnNotRoundHim) {
+TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(2);
   auto foe = Scene()->curMonster;
@@ -633,7 +633,11 @@ TEST_F(HeroInFight, WalksUpToWhomHeIsLockedOnNotRoundHim) {
   Hands::Press(Keys::MouseLeft + 2);
   World::AdvanceFor(1.5f);
   const Vector3 way = (foe->GetPos() - hero->GetPos()).Flat();
-  Hands::Press('w', 2);
+  Input::SetKey('w', true);
+  World::AdvanceFor(0.2f);
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(2);
+  Input::SetKey('w', false);
   const Vector3 rest = (foe->GetPos() - hero->GetPos()).Flat();
   EXPECT_LT(rest.Length(), 2);
   EXPECT_LT(Vector3::Angle(way, rest), 20);

@@ -164,9 +164,12 @@ void XoqFixedFollowCamera::Move(float speed) {
 }
 
 void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
+  constexpr float kTurnSpeed = 360;  // degrees a second, at most: what is behind the hero doesn't leap into view
   currentRecoveryTime_ += Time::deltaTime;
   SetYawAngle(Maths::Lerp(pitch, resetYawAngle, InThisFrame(currentRecoveryTime_ / duration)));
-  Turn(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, InThisFrame(share)));
+  const float heading = VirtualCamera->EulerAngles().y, most = kTurnSpeed * Time::unscaledDeltaTime;
+  const float turn = Maths::DeltaAngle(heading, tRecoveryEluY_) * InThisFrame(share);
+  Turn(heading + Maths::Clamp(turn, -most, most));
   if (currentRecoveryTime_ >= duration) SetDragState(DragCameraState::None);
 }
 

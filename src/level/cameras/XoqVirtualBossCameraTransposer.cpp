@@ -1,6 +1,7 @@
 #include "level/cameras/XoqVirtualBossCameraTransposer.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 #include "level/cameras/Damper.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
 
@@ -14,7 +15,10 @@ Quaternion XoqVirtualBossCameraTransposer::GetReferenceOrientation(Vector3 world
 
 void XoqVirtualBossCameraTransposer::MutateCameraState(CameraState& state, float deltaTime, float percent,
                                                        Handle<SceneObject> target) {
-  const auto frame = GetReferenceOrientation(state.ReferenceUp, target);
+  // It follows a foe who darts past the hero, and doesn't leap round with him.
+  constexpr float kTurnSpeed = 300;  // degrees a second, in real time: more than the hero needs to walk round somebody
+  const auto toTarget = GetReferenceOrientation(state.ReferenceUp, target);
+  frame_ = deltaTime < 0 ? toTarget : Quaternion::RotateTowards(frame_, toTarget, kTurnSpeed * Time::unscaledDeltaTime);
   const Vector3 offset = camera_.TransposerData.m_FollowOffset;
   auto follow = camera_.Follow();
   const Vector3 hero = follow ? follow->Position() : Vector3::zero;
@@ -25,10 +29,10 @@ void XoqVirtualBossCameraTransposer::MutateCameraState(CameraState& state, float
     const float step = std::max(deltaTime, 0.02f);
     const auto axes = CameraTurns::AlmostZero(offset)
                           ? state.RawOrientation
-                          : Quaternion::LookRotation(frame * offset.Normalized(), state.ReferenceUp);
+                          : Quaternion::LookRotation(frame_ * offset.Normalized(), state.ReferenceUp);
     followedPlace_ += axes * Damper::Damp(axes.Inverse() * (hero - followedPlace_), camera_.Damping(), step);
   }
-  state.RawPosition = followedPlace_ + frame * offset;
+  state.RawPosition = followedPlace_ + frame_ * offset;
   if (percent > 0) state.RawPosition = Vector3::Lerp(camera_.VirtualCamera->Position(), state.RawPosition, percent);
-  state.ReferenceUp = frame * Vector3::up;
+  state.ReferenceUp = frame_ * Vector3::up;
 }

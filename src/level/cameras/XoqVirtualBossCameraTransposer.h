@@ -21,4 +21,5 @@ class XoqVirtualBossCameraTransposer {
   Quaternion GetReferenceOrientation(Vector3 worldUp, Handle<SceneObject> target) const;
   XoqVirtualLockCamera& camera_;
   Vector3 followedPlace_;  // of the hero, a little later than he is there
+  Quaternion frame_;       // from him to the target, a little later, too
 };

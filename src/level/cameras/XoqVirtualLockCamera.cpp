@@ -88,6 +88,7 @@ void XoqVirtualLockCamera::Start() { state_.Lens = LensSettings::FromCamera(Came
 
 // Who hears of it may send the player back to the free camera at once.
 void XoqVirtualLockCamera::OnStarted() {
+  isFirstFrame_ = true;
   lookAt_ = nullptr;
   if (isHunHe_ || object->name.find("yongzhe") != std::string::npos) return;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CameraChangeLock, 0, std::pair(object->name, LookAt()));
@@ -267,7 +268,7 @@ void XoqVirtualLockCamera::BeginView(const Words& args) {
 void XoqVirtualLockCamera::ResumeRealCamera(const Words& args) {
   if (!args.empty() && IsStart()) {
     translateDuration = 0;
-    BeginView({args[0], args.size() > 1 ? args[1] : "0"});
+    BeginView({args[0], args.back()});
   }
   IsRealCameraActive = true;
 }

@@ -13,8 +13,10 @@
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/moves/RootControl.h"
+#include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -46,6 +48,8 @@ void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   if (camera_.IsOn()) return;
   _monster = monster;
   Tame(*_monster);
+  // Up there he steers by the view, and runs on through foes: locked on one it would whirl.
+  if (AppGlobal::m_MainPlayer->UseLockCamera) GameUIRoots::Get<FightUICommonPanel>()->ReturnToFree();
   RidingQTE_Start(true);
   // In a room he has waited for the host's answer, and may have been frozen meanwhile.
   if (AppGlobal::m_MainPlayer->CurrentMotionState != MotionState::RIDING) RidingDownEnd();
