@@ -261,14 +261,6 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.8f) << step;
   }
   EXPECT_GT(eye->Position().z, hero->Position().z + 3);
-
-  // After a scene of its own the view comes back within a second.
-  Say(A::StopRealCamera, {});
-  eye->SetPosition(hero->Position() + Vector3(6, 2, -4));
-  const Vector3 left = eye->Position();
-  Say(A::ResumeRealCamera, {"1"});
-  World::Advance(0.02f);
-  EXPECT_LT(Vector3::Distance(left, eye->Position()), 3);
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -268,7 +268,7 @@ void XoqVirtualLockCamera::BeginView(const Words& args) {
 void XoqVirtualLockCamera::ResumeRealCamera(const Words& args) {
   if (!args.empty() && IsStart()) {
     translateDuration = 0;
-    BeginView({args[0], args.back()});
+    BeginView({args[0], args.size() > 1 ? args[1] : "0"});
   }
   IsRealCameraActive = true;
 }
