@@ -633,11 +633,7 @@ TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {
   Hands::Press(Keys::MouseLeft + 2);
   World::AdvanceFor(1.5f);
   const Vector3 way = (foe->GetPos() - hero->GetPos()).Flat();
-  Input::SetKey('w', true);
-  World::AdvanceFor(0.2f);
-  Hands::Press(Keys::Space);
-  World::AdvanceFor(2);
-  Input::SetKey('w', false);
+  Hands::Press('w', 2);
   const Vector3 rest = (foe->GetPos() - hero->GetPos()).Flat();
   EXPECT_LT(rest.Length(), 2);
   EXPECT_LT(Vector3::Angle(way, rest), 20);
@@ -645,7 +641,7 @@ TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {
   foe->SetPosition(hero->GetPos() + way, -way);
   Input::SetKey('w', true);
   World::AdvanceFor(0.1f);
-  Hands::Press(Keys::Space);  // a roll leads there, too
+  Hands::Press(Keys::Space);
   World::AdvanceFor(0.1f);
   Input::SetKey('w', false);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
