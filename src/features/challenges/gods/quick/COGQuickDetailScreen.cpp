@@ -200,7 +200,7 @@ std::string COGQuickDetailScreen::RewardRules() const {
         continue;
       }
       auto row = DataManager::Instance()->GetItemInfo(Ex::ParseInt(item[0]));
-      items += (items.empty() ? "" : GetUIText("、")) + GetUIText(row ? row->name() : item[0]) + "×" + item[1];
+      items += (items.empty() ? "" : GetUIText("、")) + GetUIText(row ? row->name() : item[0]) + "*" + item[1];
     }
     const std::string range = ranks.size() == 1 ? area : ranks[0] + "-" + std::to_string(Ex::ParseInt(ranks[1]) - 1);
     rules += GetUIText("uiCOGQuickModeRule", {range, items}) + "\n";
