@@ -110,6 +110,7 @@ static float Girth(const SceneObject& fighter) {
 // Locked on a foe, the stick leads to him: the camera looks past him, and would lead round him.
 Vector3 MoveControl::JoystickDirection() const {
   const Vector3 stick{nowDirect.x, 0, nowDirect.y};
+  if (stick == Vector3::zero) return stick;
   if (auto foe = LockedOn(Hero())) return LookAlong((foe->Position() - object->Position()).Flat()) * stick;
   Quaternion view = AppGlobal::MainCamera()->Rotation();
   if (view.EulerAngles().x == 90) view = Quaternion::Euler(0, view.EulerAngles().y, 0);
