@@ -1,5 +1,6 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/events/DayMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_role.pb.h"
@@ -356,6 +357,8 @@ TEST_F(BagTest, ARuneCountsInTheDetailsBelowItsPage) {
   ASSERT_TRUE(Click(details->btnRune));
   Settle();
   ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));
+  MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);  // while he chooses
+  EXPECT_TRUE(GameUIRoots::Get<RuneBagInfo>()->control->bagArea->ActiveSelf());
   ASSERT_TRUE(Click(GameUIRoots::Get<RuneBagInfo>()->control->btnEquip));
   Settle();
   EXPECT_GT(std::stoi(details->lbEquipFight->Text()), before);

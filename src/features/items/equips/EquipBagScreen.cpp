@@ -51,10 +51,12 @@ EquipBagScreen::~EquipBagScreen() = default;
 void EquipBagScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_EquipChange, On<&EquipBagScreen::UpdateRoleBaseInfo>(this));
   Listen(UIMsg::Refresh_Currency, On<&EquipBagScreen::FollowBag>(this));
-  Listen(DayMsg::NewDay, [](auto&) {  // an answer about sockets may have been lost
-    Store()->HandlePosUnlockRes();
+  Listen(DayMsg::NewDay, [this](auto&) {  // an answer about sockets may have been lost
+    FollowRunes();
     auto panel = RuneBagInfo::equipBagInfo;
-    if (panel && panel->mControl->RunePosRandom->ActiveSelf()) panel->RefreshRunePosRandom(false, false);
+    if (!panel) return;
+    panel->RuneUpdata();
+    if (panel->mControl->RunePosRandom->ActiveSelf()) panel->RefreshRunePosRandom(false, false);
   });
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
