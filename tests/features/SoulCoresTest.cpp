@@ -148,6 +148,14 @@ TEST_F(SoulCores, OneGrowsThoughTheAnswerIsLost) {
   EXPECT_FALSE(screen->mSoulCoreCultivate->Panel());
   EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo, Store()->GetSoulCoreBagItemVoById(id));
   EXPECT_GT(screen->mSoulCoreBagInfo->mItemInfo->sInfo->Lv, 1);
+
+  ASSERT_TRUE(Click(bag.btnSoulCoreAdvanced));
+  server.Disturb(CT_SoulcoreSystem, ResSoulcoreStepup, {.copies = 0});
+  ASSERT_TRUE(Click(panels.advancedControl->btnAdvancedSure));
+  CClientSendMessage::SendSoulcoreBagInfoReq();
+  ASSERT_TRUE(Play([&] { return Store()->GetSoulCoreBagItemVoById(id)->sInfo->ProgLv == 1; }));
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(screen->mSoulCoreCultivate->mSoulCoreBagInfo->mItemInfo, Store()->GetSoulCoreBagItemVoById(id));
 }
 
 TEST_F(SoulCores, AStarWaitsForTheHerosLevel) {

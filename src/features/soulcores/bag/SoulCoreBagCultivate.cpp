@@ -162,7 +162,8 @@ void SoulCoreBagCultivate::FollowBag() {
   const bool hasGone = grown && !store->soulCoreSelect;
   auto panel = Panel();
   const auto isUsedUp = [&](int32 id) { return id > 0 && !store->GetSoulCoreBagItemVoById(id); };
-  if (hasGone || (panel && std::ranges::any_of(panel->lstChooseItems, isUsedUp))) CloseWithTitle();
+  if (hasGone || (panel && std::ranges::any_of(panel->lstChooseItems, isUsedUp))) return CloseWithTitle();
+  if (grown && sCultivatePanelType == SoulCoreAdvanced) panel->UpdatePanel();  // it takes no cores that could tell
 }
 
 // ---- The list
