@@ -343,6 +343,12 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
   EXPECT_TRUE(Play([&] { return Count(1001) == gold + 3750; }));
   EXPECT_TRUE(Play([&] { return !control.btnGetReward->ActiveSelf(); }));
   GameUIRoots::Close<GetItemScreen>();
+  // Each deed keeps its line, though the server adds up those of a kind.
+  for (int32 times = 0; times < 2; times++) {
+    ASSERT_TRUE(Click(control.attackGrid->GetChildList()[0]->Get<CampAttackItem>()->btnAttack));
+    World::AdvanceFor(0.5f);
+  }
+  EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 3u);
   ASSERT_TRUE(Click(control.btnClose));
   EXPECT_TRUE(Play([&] { return !screen(); }));
   camp->OnClose();

@@ -216,7 +216,8 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   Show(plane, !iconInfo.sprite.empty());
   plane->spriteName = iconInfo.sprite;
   if (!iconInfo.sprite.empty() && !isSoulCore) ItemShowCompent::SetItemIcon(plane, iconInfo);
-  BindClick(plane, {this, [this] { details_.OpenDetails(this, ItemShowType::ItemShowType_Item, rewardId, 0); }});
+  const auto kind = isEquip ? ItemShowType::ItemShowType_Equip : ItemShowType::ItemShowType_Item;
+  BindClick(plane, {this, [this, kind] { details_.OpenDetails(this, kind, rewardId, 0); }});
   auto drag = plane->object->Add<DragObject>();  // the ring turns wherever it is taken
   drag->DragPanel = diceLotteryPanel->dragPanel->DragPanel;
   drag->PressPanel = diceLotteryPanel->dragPanel->PressPanel;

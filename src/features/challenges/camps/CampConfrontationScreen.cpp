@@ -11,6 +11,7 @@
 #include "features/friends/HeadIconInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Common.h"
 #include "ui/SmallWords.h"
 
 static auto Activity() { return Store()->VersionActivityInfoNew(); }
@@ -35,12 +36,16 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
   Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::ShowCamps>(this));
-  Listen(DayMsg::NewDay, [](auto&) { CClientSendMessage::SendCampConfrontInfoReq(); });
+  Listen(DayMsg::NewDay, [this](auto&) {  // the answer to a deed may have been lost
+    CClientSendMessage::AskQuietly(
+        [this] { CClientSendMessage::SendCampConfrontInfoReq(On<&CampConfrontationScreen::ShowLogs>(this)); });
+  });
   Listen(UIMsg::Refresh_Currency, On<&CampConfrontationScreen::UpdateAttackList>(this));
   ShowCamps();
   for (size_t i = 0; i < control->campItems.size(); i++)
     if (static_cast<int32>(i) + 1 == Role().camp()) selectCamp = control->campItems[i];
   ShowTiers();
+  ShowLogs();
   UpdateAttackList();
 }
 
@@ -53,8 +58,6 @@ void CampConfrontationScreen::ShowCamps() {
     const auto& camp = resInfo->campinfo(k++);
     item->Init(camp.camp_id(), camp.camp_source());
   }
-  TransformExtension::DestroyAllChild(control->campConfrontLogGrid->object);
-  for (auto& log : resInfo->logs()) AddLog(log);
   UpdateOwnSource();
   UpdateAttackList();  // with what can be paid now
 }
@@ -83,6 +86,11 @@ void CampConfrontationScreen::ShowOwn() {
   HeadIconInfo::SetSelfHeadframesIconWithLv(control->headframe, control->lvFrame);
   control->lbLevel->SetText(Store()->GetLevelShow());
   control->lbName->SetText(Role().name());
+}
+
+void CampConfrontationScreen::ShowLogs() {
+  TransformExtension::DestroyAllChild(control->campConfrontLogGrid->object);
+  for (auto& log : resInfo->logs()) AddLog(log);
 }
 
 void CampConfrontationScreen::AddLog(const Proto::CS::CampConfrontLogInfo& log) {

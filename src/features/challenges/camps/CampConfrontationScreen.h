@@ -22,6 +22,7 @@ class CampConfrontationScreen final : public Screen<CampConfrontationScreenContr
   void ShowCamps();
   void ShowTiers();
   void ShowOwn();
+  void ShowLogs();
   void AddLog(const Proto::CS::CampConfrontLogInfo& log);
   void ShowLastLog();
   void UpdateAttackList();
