@@ -802,6 +802,9 @@ TEST_F(Hands, RidesAMonster) {
   EXPECT_TRUE(InputManager::JoyStickEnable);
   EXPECT_EQ(Press(kLeft), MotionState::RIDING);
   EXPECT_EQ(monster->mGlobalStrValue.Or("FSM_EVENT_RIDING_ATTACK"), "1");
+  MakeMonster(false);
+  Press(kMiddle);
+  EXPECT_FALSE(hero->UseLockCamera) << "he would ride round and round the other";
   monster->m_EntityGo->SetPosition(monster->GetPos() + Vector3::forward);
   World::Advance(0.02f);
   EXPECT_LT(Vector3::Distance(hero->GetPos(), monster->GetPos()), 0.1f);

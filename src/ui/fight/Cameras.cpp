@@ -14,6 +14,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/MotionState.h"
+#include "player/moves/RidingManager.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/fight/Parts.h"
 
@@ -54,7 +55,8 @@ void FightUICommonPanel::OnClickCameraSet() {
       return SetCameraSetTodo(CameraSetTodo::FreeToLock);
     case CameraSetTodo::FreeToLock: {
       if (lockCameraName.empty()) return;
-      auto target = battle->GetLockTarget();
+      // A rider keeps the free view.
+      auto target = RidingManager::Instance()->Mount() ? nullptr : battle->GetLockTarget();
       if (!target) return CameraDragCtrl::Instance()->OnClickReset();
       UseLockCameraOf(target);
       actionParams = {lockCameraName, "1", "-1", "1"};
