@@ -106,8 +106,10 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
   const bool isAgain = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);  // no way back
-  const ReplyWait wait = Retry().Under(CC_COG_OfflineEnterBattleTrap);
-  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request, isAgain ? wait : wait.Hidden());
+  const ReplyWait again = Retry().Under(CC_COG_OfflineEnterBattleTrap);
+  ReplyWait search = again.Hidden();
+  search.seconds = 3600;  // until others are found, or he gives it up
+  Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request, isAgain ? again : search);
 }
 void CClientSendMessage::SendCOGOfflineCancelQuickMatch(int32 instance) {
   UINetWaitting::RemoveWaitResponse(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap);
