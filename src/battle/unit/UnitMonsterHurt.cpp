@@ -14,6 +14,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/guide/GuideFightingManager.h"
+#include "features/guide/Lesson.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -85,6 +86,8 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   IsDie = Hp() < 1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Monster hurt", realHurt, isCrit, Hp());
   if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
+  const bool isHale = Hp() > HpMax() / 2;  // others fall by the next blow
+  if (isHale && IsInElementResistStatus(ELEMENT_RESIST_TYPE::ICE, ELEMENT_RESIST_STATUS::NORMAL)) Teach(Lesson::Frost);
   CheckSoundChangeLogic();
 }
 
