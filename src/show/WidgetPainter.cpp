@@ -225,8 +225,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
             std::min(rect.y + rect.height, high.y) - from.y};
     if (part.isPage) DrawCoast(item, rect, color);
   }
-  const bool sinks =
-      std::abs(rect.width - rect.height) < 1;  // buttons do, bars run out: to the left, tall ones upwards
+  // What is square sinks. Bars run out: to the left, tall ones upwards.
+  const bool sinks = std::abs(rect.width - rect.height) < 1;
   const bool isTall = !sinks && rect.height > rect.width;
   const float high = sinks ? filled : 1;
   if (isTall) rect.y += rect.height * (1 - filled);
