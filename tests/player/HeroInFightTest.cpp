@@ -624,6 +624,19 @@ TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
   EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
 }
 
+TEST_F(HeroInFight, GoesOnStrikingTheFoeAtHisSide) {
+  Scene()->CreateEnermy(2005, 1000000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  const Vector3 right = AppGlobal::MainCamera()->Right().Flat();
+  foe->SetPosition(hero->GetPos() + right * 2, -right);
+  Input::SetKey('d', true);
+  Hands::Press(Keys::MouseLeft, 4);
+  Input::SetKey('d', false);
+  EXPECT_LT(Vector3::Angle(hero->GetForward(), (foe->GetPos() - hero->GetPos()).Flat()), 20);
+}
+
 TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(2);
