@@ -152,8 +152,8 @@ void XoqFixedFollowCamera::Move(float speed) {
   if (dragState_ == DragCameraState::RecoveryRotateAroundReset) {
     Recover(recoveryDuration, 0.1f, yawAngle_);
   } else if (dragState_ == DragCameraState::RecoveryRotateAround) {
-    // A hero who runs towards the camera doesn't make it go round him.
-    if (std::abs(Maths::DeltaAngle(heading, tRecoveryEluY_)) > 135)
+    // A hero who runs towards the camera, straight or aslant (135), doesn't make it go round him.
+    if (std::abs(Maths::DeltaAngle(heading, tRecoveryEluY_)) > 130)
       SetDragState(DragCameraState::None);
     else
       Recover(recoveryFreeDuration, recoveryFreePower, Maths::DeltaAngle(0, VirtualCamera->EulerAngles().x));
