@@ -7,6 +7,7 @@
 #include "lang/Statics.h"
 #include "net/Frame.h"
 #include "net/NetProcessLayer.h"
+#include "ui/UINetWaitting.h"
 
 namespace {
 
@@ -39,10 +40,15 @@ void Answers::Await(Ptr<NetProcessLayer> server, int32 replyType, int32 replyCod
 Answered Answers::Take(int32 replyType, int32 replyCode) {
   auto& open = OpenFor(replyType, replyCode);
   auto oldest = std::ranges::find_if(open, [](auto& request) { return static_cast<bool>(request.link); });
-  if (oldest == open.end()) return nullptr;
-  auto call = std::move(oldest->call);
-  open.erase(oldest);
-  return call;
+  Request taken;
+  if (oldest != open.end()) {
+    taken = std::move(*oldest);
+    open.erase(oldest);
+  }
+  auto isWaitedFor = [](auto& request) { return static_cast<bool>(request.isLost); };
+  const bool isByTheWay = taken.server && !isWaitedFor(taken);
+  if (!isByTheWay || std::ranges::none_of(open, isWaitedFor)) UINetWaitting::RemoveWaitResponse(replyType, replyCode);
+  return taken.call;
 }
 
 void Answers::Forget(int32 replyType, int32 replyCode) { OpenFor(replyType, replyCode).clear(); }

@@ -17,8 +17,10 @@ namespace Answers {
 // Before the request is sent. It is forgotten when no reply comes in that time.
 void Await(Ptr<NetProcessLayer> server, int32 replyType, int32 replyCode, Answered call, int32 seconds,
            Action<> isLost);
-Answered Take(int32 replyType, int32 replyCode);  // of the oldest request, whatever the reply says
-void Forget(int32 replyType, int32 replyCode);    // no reply will come
+// Of the oldest request, whatever the reply says. Nobody waits for it any longer; what was asked by the way ends no
+// other's wait for the same.
+Answered Take(int32 replyType, int32 replyCode);
+void Forget(int32 replyType, int32 replyCode);  // no reply will come
 // What those wanted to hear whose connection to this server has gone since.
 std::vector<Action<>> TakeLost(Ptr<NetProcessLayer> server);
 

@@ -11,7 +11,6 @@
 #include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
 #include "net/receive/Themes.h"
-#include "ui/UINetWaitting.h"
 
 namespace CHandleRecveMsg {
 namespace {
@@ -47,11 +46,10 @@ bool IsForNobody(int32 type) {
 }  // namespace
 
 void Handle(const CNetRecvMsg& msg) {
-  if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
+  auto asker = Answers::Take(msg.m_nCmdType, msg.m_nCmdCode);
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
-  auto asker = Answers::Take(msg.m_nCmdType, msg.m_nCmdCode);
   if (IsForNobody(msg.m_nCmdType)) return;
   const bool isRefused = msg.nRetCode != 0 && found->second->refused;
   (isRefused ? found->second->refused : found->second->receiver.handle)(msg);

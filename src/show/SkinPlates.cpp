@@ -203,6 +203,10 @@ const Plates kFight = {
     {"barFill", {5, Rgb(0x7fd0c0), Rgb(0x3f9c93)}},
     {"Pic_bar_WeiJiHuo", {5, Rgb(0xc9a6f0), Rgb(0x8a5cc4)}},  // an element gathers
     {"Pic_bar_JiHuo", {5, Rgb(0xff9a62), Rgb(0xd04a2c)}},     // and has hold of him
+    {"Img_ShuXing_Bing", {3, Rgb(0x9fe8ff), Rgb(0x4fa8d0)}},  // what is left of a foe's shield, by its element
+    {"Img_ShuXing_Huo", {3, Rgb(0xffb05c), Rgb(0xd8602c)}},
+    {"Img_ShuXing_Du", {3, Rgb(0xa8e088), Rgb(0x5a9c4a)}},
+    {"Img_ShuXing_Dian", {3, Rgb(0xffe98a), Rgb(0xc8a040)}},
     {"fill", {5, Rgb(0xffffff), Rgb(0xb8b8b8)}},
     {"cooling", {999, Rgb(0xffffff), Rgb(0xffffff)}},  // over a round button
     {"hpFill", {5, Rgb(0xe2503f), Rgb(0xa52b20)}},

@@ -23,6 +23,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_operation_activity.pb.h"
+#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "data/KnownIds.h"
@@ -47,6 +48,7 @@
 #include "features/quests/QuestPanels.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestScreenControl.h"
+#include "features/quests/passport/PassportScreen.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/settings/AccountPages.h"
 #include "features/skills/SkillLinkScreen.h"
@@ -470,6 +472,11 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
   EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 0);
   EXPECT_EQ(level(), before + 1);
   EXPECT_TRUE(Play([&] { return isKnown; }));
+
+  server.Disturb(CT_PassportActivity, CC_PassportInfoGetRes, {.cut = 0});  // the game asks for the same by itself then
+  GameUIRoots::Get<MainCityScreen>()->OnClickPassport();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PassportScreen>()); }));
+  GameUIRoots::Close<PassportScreen>();
 
   GameUIRoots::Get<MainCityScreen>()->OnClick7Day();  // a page that stands open shows what has come
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SevenDayPartyScreen>()); }));

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_item.pb.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/events/EventScreen.h"
@@ -34,6 +35,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Lotteries.h"
 #include "tests/features/Growth.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -222,7 +224,7 @@ TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
     ASSERT_TRUE(Click(c.btnLotteryJLJ));
     ASSERT_TRUE(Play([&] { return c.btnLotteryResult->ActiveSelf(); }, 20));
     EXPECT_EQ(Count(WishingStone), left);
-    ASSERT_TRUE(Click(c.btnMask));
+    ASSERT_TRUE(left > 0 ? Click(c.btnMask) : ScreenKeys::Press(Keys::Escape));  // neither leaves the page
     ASSERT_TRUE(Play([&] { return c.btnLotteryJLJ->ActiveSelf(); }));
   }
   EXPECT_EQ(std::ranges::count_if(c.modelRootLst, [](auto& place) { return place->iconOwnMark->ActiveSelf(); }), 2);

@@ -33,6 +33,17 @@ struct FrameRates : Sandbox {
     return static_cast<float>(Time::unscaledTime - begin);
   }
 
+  // Degrees between his way and his gaze, soon after he has been turned round.
+  static float Askew(float frame) {
+    const auto hero = AppGlobal::m_MainPlayer;
+    Input::SetKey('s', true);
+    World::AdvanceFor(0.35f, frame);
+    const Vector3 before = hero->GetPos();
+    World::Advance(frame);
+    Input::SetKey('s', false);
+    return Vector3::Angle(hero->m_EntityGo->Forward(), (hero->GetPos() - before).Flat());
+  }
+
   // How often a geyser that comes three times strikes who stands there.
   static int32 Strikes(float frame, Handle<XoqTrapItem> geyser) {
     int32 strikes = 0;
@@ -58,6 +69,7 @@ TEST_F(FrameRates, GiveTheSameFight) {
     EXPECT_NEAR(Turn(frame, "GamePad_Right_Axis_X", 1, false), 48, 1) << rate;
     BattleSceneManager::Instance()->WitchTime(AppGlobal::m_MainPlayer, 0.3f, 2);
     EXPECT_NEAR(Turn(frame, "Mouse X", 40, true), 53, 1) << rate << ", in slow motion";
+    EXPECT_LT(Askew(frame), 10) << rate << ", in slow motion";
     EXPECT_NEAR(SlowMotion(frame), 1.95f, 0.06f) << rate;
     EXPECT_EQ(Strikes(frame, geyser), 3) << rate;
   }

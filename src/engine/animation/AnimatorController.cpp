@@ -34,8 +34,11 @@ void AnimatorController::Prepare() {
       clips.push_back(clip);
     }
   }
-  for (AnimationClip& clip : clips)
-    if (clip.ahead != 0) clip.rootZ.keys = {{0, 0}, {1, clip.ahead}};
+  for (AnimationClip& clip : clips) {
+    if (clip.ahead == 0) continue;
+    const float pace = clip.loop ? clip.ahead : 0;  // what goes on and on doesn't stop at each round
+    clip.rootZ.keys = {{0, 0, pace, pace}, {1, clip.ahead, pace, pace}};
+  }
   PreparePoses();
   if (states.empty())
     for (const AnimationClip& clip : clips) states.emplace_back().name = clip.name;

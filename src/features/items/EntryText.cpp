@@ -10,15 +10,13 @@
 #include "data/data_suit.pb.h"
 #include "lang/Text.h"
 
-float TopValueOf(const Data::Entry& entry, bool isOfSuit) {
+static float ValueOf(const Data::Entry& entry) {
   auto data = DataManager::Instance();
   int32 value = 0;
-  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
+  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY))
     value = data->GetAttributeEntryById(entry.entry_pram(), 1)->pram_max();
-  } else if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY)) {
-    auto row = data->GetFunctionEntryById(entry.entry_pram());
-    value = isOfSuit ? row->variable_pram() : row->variable_pramax();
-  }
+  else if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY))
+    value = data->GetFunctionEntryById(entry.entry_pram())->variable_pram();
   return static_cast<float>(value);
 }
 
@@ -27,7 +25,7 @@ std::string SuitBonusText(const Data::Suit& bonus) {
   std::vector<std::string> values;
   for (auto& part : Split(bonus.entry_id(), ','))
     if (auto entry = DataManager::Instance()->GetEntryById(Ex::ParseInt(part)))
-      values.push_back(DataManager::GetEntryValueColorText(TopValueOf(*entry, true), entry));
+      values.push_back(DataManager::GetEntryValueColorText(ValueOf(*entry), entry));
   const std::string text = GetUIText(bonus.suit_entry_desc(), values);
   const auto parts = Split(text, ':');
   return parts.size() > 1 ? parts[1] : text;

@@ -43,7 +43,8 @@ int32 Bought(const WarriorTrialBuffVo& buff) { return Store()->TTOBStoreBuyInfos
 std::string ValueOf(Ptr<Data::Entry> affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {
   const int32 first = EntryMgr::GetSoulCoreEntryAttr(affix->id(), 0)->val();
   const int32 value = type == TTOBStoreType::Sell ? first + add * (buff.lv - 1) : Bought(buff) > 0 ? add : first;
-  return DataManager::GetEntryValueText(static_cast<float>(value), affix, false);
+  const std::string text = DataManager::GetEntryValueText(static_cast<float>(value), affix, false);
+  return text.ends_with(".0") ? text.substr(0, text.size() - 2) : text;
 }
 
 std::vector<std::string> ValuesOf(const WarriorTrialBuffVo& buff, TTOBStoreType type) {

@@ -12,14 +12,11 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
 namespace CHandleRecveMsg {
 
 using namespace Proto::CS;
-
-void RemoveTimeOutCheck(const CNetRecvMsg& msg) { UINetWaitting::RemoveWaitResponse(msg.m_nCmdType, msg.m_nCmdCode); }
 
 // 0 has no text: then the reply was whole to the server, but can't be read here.
 static std::string ErrorText(int32 code) {
@@ -48,7 +45,6 @@ static void HandleErrorTrap(const CNetRecvMsg& msg) {
     word |= static_cast<uint32>(byte) << (8 * i);
   }
   const auto type = static_cast<int32>(word >> 16), reply = static_cast<int32>(word & 0xFFFF) + 1;
-  UINetWaitting::RemoveWaitResponse(type, reply);
   CNetRecvMsg refused = msg;
   refused.nRetCode = EC_Unknown;
   refused.Msg_Bytes = {};

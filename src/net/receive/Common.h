@@ -10,8 +10,6 @@ namespace CHandleRecveMsg {
 // Data of events that tell how a request has ended. Its time-out is "timeout".
 inline constexpr const char *OK = "ok", *Fail = "failed", *MinusOne = "-1";
 
-void RemoveTimeOutCheck(const CNetRecvMsg& msg);  // the reply is there: nobody waits any longer
-
 // Tell the player why a request was refused, or that the reply can't be read: in a dialog, and in a tip.
 void CommonNetErrorTips(const CNetRecvMsg& msg);
 void CommonNetErrorTipsEx(const CNetRecvMsg& msg);

@@ -135,7 +135,7 @@ void MoveControl::UpdateJoystickMove() {
     if (touches && Vector3::Dot(direction, gaze) > 0) direction = Vector3::ProjectOnPlane(direction, gaze);
   }
   if (!hero->roleInfo->LockRotation && gaze != Vector3::zero)
-    object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * Time::deltaTime));
+    object->SetRotation(Quaternion::RotateTowards(object->Rotation(), LookAlong(gaze), kTurnSpeed * FrameTime()));
   SetMoveDest(object->Position() + direction * RoleMoveSpeed());
   Vector3 motion = direction * (RoleMoveSpeed() * FrameTime());
   if (UsesController()) {

@@ -122,12 +122,17 @@ TEST_F(Animator_, StartsAnewWithItsObjectOrAnotherController) {
 }
 
 TEST_F(Animator_, RootMotionGoesToTheComponentThatTakesIt) {
-  controller.clips[1].rootZ.keys = {{0, 0, 4, 4}, {1, 4, 4, 4}};
-  controller.clips[2].rootZ.keys = {{0, 0, 1, 1}, {1, 1, 1, 1}};
+  AnimatorController moving;
+  moving.clips = controller.clips;
+  moving.clips[1].ahead = 4;
+  moving.clips[2].ahead = 1;
+  animator->controller = &moving;
   object->SetEulerAngles({0, 90, 0});
   animator->applyRootMotion = true;
   animator->Play("walk", 0.5f);
-  World::AdvanceFor(2.1f, 0.1f);  // the first frame only shows it
+  World::AdvanceFor(0.3f, 0.1f);                  // the first frame only shows it
+  EXPECT_NEAR(object->Position().x, 0.2f, 1e-4);  // at an even pace
+  World::AdvanceFor(1.8f, 0.1f);
   EXPECT_NEAR(object->Position().x, 2, 1e-4);
 
   animator->applyRootMotion = false;

@@ -43,6 +43,7 @@ void ChestLotteryScreen::OnLoadSuccess() {
   BindClick(c.btnHelp, [](Handle<SceneObject>) { SoundManager::PlayUISound(BtnNormalClick); });
   BindClick(c.btnLotteryJLJ, On<&ChestLotteryScreen::OnClickLottery>(this));
   BindClick(c.btnMask, On<&ChestLotteryScreen::OnClickMask>(this));
+  BindClick(c.btnLotteryResult, On<&ChestLotteryScreen::OnClickMask>(this));
   BindClick(c.btnCloseTip, On<&ChestLotteryScreen::CloseTip>(this));
   for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip, c.btnTask}) Show(hidden, false);
   SetDrawing(false);

@@ -61,7 +61,8 @@ void EquipBagInfo::AddEntryCount() {
 void EquipBagInfo::addOneSpecEntry(int32 entryId) {
   auto entry = DataManager::Instance()->GetEntryById(entryId);
   if (!entry) return;
-  const std::string value = DataManager::GetEntryValueColorText(TopValueOf(*entry), entry);
+  // Drawn when the piece is made: from what to what.
+  const std::string value = "+" + Split(DataManager::Instance()->GetWashAttText(entryId), '|').back();
   auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
   row->entryID = entryId;
 }
