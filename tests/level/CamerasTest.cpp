@@ -122,7 +122,7 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   struct {
     float way;
     bool isFollowed;
-  } cases[] = {{60, true}, {180, false}};
+  } cases[] = {{60, true}, {135, false}, {180, false}};
   for (auto& row : cases) {
     const float before = heading();
     hero->SetEulerAngles({0, before + row.way, 0});
