@@ -213,8 +213,8 @@ void PVPFightScreen::AwaitBoss() {
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
     hint->SetText(GetUIText("UIPVPBossShow"));
-    TimerBehaviour::After(2, [hint] { Show(hint, true); });  // once the tip has gone
-    TimerBehaviour::After(10, [hint] { Show(hint, false); });
+    TimerBehaviour::After(5, [hint] { Show(hint, true); });  // once the tip has gone
+    TimerBehaviour::After(12, [hint] { Show(hint, false); });
   };
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
   TimerBehaviour::After(static_cast<float>(room.RandomTime), appear, false, kBossTimer);
