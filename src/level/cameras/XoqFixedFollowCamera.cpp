@@ -209,19 +209,18 @@ void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
 }
 // Towards the next pack, wherever the last foe has left the hero looking.
 void XoqFixedFollowCamera::FixCameraPos() {
-  if (IsStart() && !IsJumping()) {
-    ResetCamera();
-    std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
-    for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
-      if (!foe || !hero) continue;
-      const Vector3 way = foe->GetPos() - hero->Position();
-      const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
-      if (rank >= nearest) continue;
-      nearest = rank;
-      tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
-    }
+  if (!IsStart() || IsJumping()) return;
+  ResetCamera();
+  Jump(0.5f);
+  std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
+  for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
+    if (!foe || !hero) continue;
+    const Vector3 way = foe->GetPos() - hero->Position();
+    const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
+    if (rank >= nearest) continue;
+    nearest = rank;
+    tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
   }
-  DragCamera::FixCameraPos();
 }
 
 // After a talk the real camera comes back before it follows again.
