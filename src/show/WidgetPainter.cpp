@@ -225,9 +225,12 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
             std::min(rect.y + rect.height, high.y) - from.y};
     if (part.isPage) DrawCoast(item, rect, color);
   }
-  const bool isButton = std::abs(rect.width - rect.height) < 1;  // it sinks, bars run out
-  const float high = isButton ? filled : 1;
-  if (!isButton) rect.width *= filled;
+  // What is square sinks. Bars run out: to the left, tall ones upwards.
+  const bool sinks = std::abs(rect.width - rect.height) < 1;
+  const bool isTall = !sinks && rect.height > rect.width;
+  const float high = sinks ? filled : 1;
+  if (isTall) rect.y += rect.height * (1 - filled);
+  if (!sinks) (isTall ? rect.height : rect.width) *= filled;
   Corner corner{};
   corner.halfX = rect.width / 2 * pixels;
   corner.halfY = rect.height / 2 * pixels;

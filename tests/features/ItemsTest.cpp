@@ -459,11 +459,13 @@ TEST_F(StorageTest, ANewLevelIsSeenAtTheWellOfSoulsToo) {
 }
 
 // Else a page would explain itself twice.
-TEST_F(StorageTest, AChangeThatWasUnderWayTakesNoSignAway) {
+TEST_F(StorageTest, NeitherAChangeThatWasUnderWayNorALostLineTakesASignAway) {
   auto trap = MakeShared<Proto::CS::RoleBaseInfoTrap>();
-  *trap->mutable_role_info() = *Store()->RoleBaseInfo;
+  auto again = MakeShared<Proto::CS::RoleBaseInfoRes>();
+  *trap->mutable_role_info() = *again->mutable_role_info() = *Store()->RoleBaseInfo;
   Store()->SetSignStrValue("explained", "1");
   Store()->HandleRoleBaseChange(trap);
+  Store()->HandleRoleBaseInfo(again);
   EXPECT_EQ(Store()->GetSignStrValue("explained"), "1");
 }
 

@@ -114,7 +114,7 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   hero->SetEulerAngles({0, 179, 0});
   Say(A::AllCamera_FixCameraPos, {});
   World::Advance(0.02f);
-  EXPECT_LT(heading(), 20);  // it goes there, and doesn't leap
+  EXPECT_LT(heading(), 8);  // it goes there, and doesn't leap
   World::AdvanceFor(1.5f);
   EXPECT_NEAR(heading(), 179, 1);
 
@@ -122,7 +122,7 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   struct {
     float way;
     bool isFollowed;
-  } cases[] = {{60, true}, {180, false}};
+  } cases[] = {{60, true}, {135, false}, {180, false}};
   for (auto& row : cases) {
     const float before = heading();
     hero->SetEulerAngles({0, before + row.way, 0});

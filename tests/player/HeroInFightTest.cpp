@@ -624,6 +624,37 @@ TEST_F(HeroInFight, StandsBeforeWhomHeStrikesHoweverOften) {
   EXPECT_GT((foe->GetPos() - hero->GetPos()).Flat().Length(), 1);
 }
 
+TEST_F(HeroInFight, GoesOnStrikingTheFoeAtHisSide) {
+  Scene()->CreateEnermy(2005, 1000000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  const Vector3 right = AppGlobal::MainCamera()->Right().Flat();
+  foe->SetPosition(hero->GetPos() + right * 2, -right);
+  Input::SetKey('d', true);
+  Hands::Press(Keys::MouseLeft, 4);
+  Input::SetKey('d', false);
+  EXPECT_LT(Vector3::Angle(hero->GetForward(), (foe->GetPos() - hero->GetPos()).Flat()), 20);
+}
+
+TEST_F(HeroInFight, IsSeenWhileTheViewTurnsToAFoeBehindHim) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  auto foe = Scene()->curMonster;
+  foe->m_ActorCtrl->SetAIEnable(false);
+  const auto view = AppGlobal::MainCamera();
+  foe->SetPosition(hero->GetPos() - view->Forward().Flat() * 3, view->Forward().Flat());
+  Input::SetKey(Keys::MouseLeft + 2, true);
+  for (int frame = 0; frame < 60; frame++) {
+    const Vector3 before = view->Forward().Flat();
+    World::Advance(0.02f);
+    Input::SetKey(Keys::MouseLeft + 2, false);
+    EXPECT_LT(Vector3::Angle(before, view->Forward().Flat()), 8) << frame;
+    EXPECT_GT(Vector3::Distance(view->Position(), hero->GetPos()), 5) << frame;  // it doesn't go over his head
+  }
+  EXPECT_LT(Vector3::Angle(view->Forward().Flat(), foe->GetPos() - hero->GetPos()), 30);
+}
+
 TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(2);

@@ -40,7 +40,6 @@ struct Doomed {
 };
 std::vector<Doomed> doomed;
 
-double unspentFixedTime = 0;
 constexpr double kTolerance = 1e-5;  // s; sums of frame times may fall short by a hair
 
 void RunJobs() {
@@ -60,15 +59,15 @@ void AdvanceClocks(float seconds) {
   Time::time += static_cast<double>(Time::deltaTime);
 }
 
+// As many of the same length as none is longer than it may be. Each frame has one, or what moves by steps would stand
+// still in some.
 void RunFixedSteps() {
-  // After a long halt the world doesn't try to make up for all of it.
-  constexpr double kLongest = 1.0 / 3, kHair = 1e-6;
-  double step = static_cast<double>(Time::fixedDeltaTime);
-  float frameTime = Time::deltaTime;
-  unspentFixedTime = std::min(unspentFixedTime + static_cast<double>(frameTime), kLongest);
-  while (unspentFixedTime + kHair >= step) {
-    unspentFixedTime -= step;
-    Time::deltaTime = Time::fixedDeltaTime;
+  constexpr float kLongest = 1.0f / 3;  // after a long halt the world doesn't try to make up for all of it
+  constexpr float kHair = 1e-3f;        // of a step
+  const float frameTime = Time::deltaTime, time = std::min(frameTime, kLongest);
+  const auto count = static_cast<int32>(std::ceil(time / Time::fixedDeltaTime - kHair));
+  for (int32 i = 0; i < count; i++) {
+    Time::deltaTime = time / static_cast<float>(count);
     Schedule::RunFixed();
     PhysicsWorld::Step();
     RoutineRun::ResumeFixed();
@@ -163,7 +162,6 @@ void World::Reset() {
     std::lock_guard lock(jobsMutex);
     jobs.clear();
   }
-  unspentFixedTime = 0;
   Time::deltaTime = Time::unscaledDeltaTime = Time::smoothDeltaTime = 0;
   Time::time = Time::unscaledTime = 0;
   Time::frameCount = 0;

@@ -227,11 +227,12 @@ constexpr size_t kRoomForButton = 3;
 
 size_t LineLength() { return AppGlobal::WordsLanguage == LanguageType::en ? 23 : 12; }
 
-// Where a text breaks that shall have so many characters at most: behind a blank or a Chinese character.
+// Where a text breaks that shall have so many characters at most: behind a blank or a Chinese character, but not within
+// a bracket that has just opened.
 size_t BreakLength(std::u16string_view text, size_t limit) {
   size_t last = 0;
   for (size_t i = 0; i < text.size(); i++) {
-    if (text[i] == u' ' || text[i] >= 0x3000) last = i;
+    if (text[i] == u' ' || (text[i] >= 0x3000 && text[i] != u'（')) last = i;
     if (i > limit && last >= 1) break;
   }
   return last + 1;

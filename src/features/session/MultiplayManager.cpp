@@ -182,13 +182,13 @@ void MultiplayManager::StartInstanceRankGame() {
 }
 
 void MultiplayManager::StartTeamBattleGame() {
-  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
+  if (!IsAllPlayerReadly()) return Refuse("UITips_AnyPlayerNotReady");
   if (RoomProperty->IsFull()) return startTeamBattleGame();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
                                         {NetworkUserServer::Local(), [this] { startTeamBattleGame(); }});
 }
 void MultiplayManager::startTeamBattleGame() {
-  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");  // somebody has come during the question
+  if (!IsAllPlayerReadly()) return Refuse("UITips_AnyPlayerNotReady");  // somebody has come during the question
   const auto& room = *RoomProperty;
   const int32 nest = DataManager::Instance()->GetMultiplayerNestIdByModeDiff(room.TeamBattleType, room.Difficulty,
                                                                              room.DifficultyMode);
@@ -201,7 +201,7 @@ bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
     whyNot = "PvpRoomPlayerNotEnough";
   else if (!IsAllPlayerReadly())
     whyNot = "PvpRoomPlayerNotReadly";
-  if (whyNot) Tip(whyNot);
+  if (whyNot) Refuse(whyNot);
   return !whyNot;
 }
 

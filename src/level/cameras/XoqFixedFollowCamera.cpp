@@ -12,9 +12,11 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tweening.h"
+#include "fx/AnimCtrl.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
+#include "player/ActorCtrl.h"
 #include "player/input/InputManager.h"
 
 using namespace XoqGameComplexUtil;
@@ -104,7 +106,11 @@ void XoqFixedFollowCamera::SetDragState(DragCameraState state) {
   if (isNew) TellDrag(state == DragCameraState::DragStart);
 }
 
+// It turns behind who runs. Who strikes aside keeps his view: otherwise that way would lead him round and round, away
+// from his foe.
 void XoqFixedFollowCamera::OnMove() {
+  auto player = AppGlobal::m_MainPlayer;
+  if (player && player->m_ActorCtrl->m_AnimCtrl->BInAtkStatus()) return OnMoveEnd();
   if (EnableDrag) SetDragState(DragCameraState::RecoveryRotateAround);
 }
 void XoqFixedFollowCamera::OnMoveEnd() {
@@ -146,8 +152,8 @@ void XoqFixedFollowCamera::Move(float speed) {
   if (dragState_ == DragCameraState::RecoveryRotateAroundReset) {
     Recover(recoveryDuration, 0.1f, yawAngle_);
   } else if (dragState_ == DragCameraState::RecoveryRotateAround) {
-    // A hero who runs towards the camera doesn't make it go round him.
-    if (std::abs(Maths::DeltaAngle(heading, tRecoveryEluY_)) > 135)
+    // A hero who runs towards the camera, straight or aslant (135), doesn't make it go round him.
+    if (std::abs(Maths::DeltaAngle(heading, tRecoveryEluY_)) > 130)
       SetDragState(DragCameraState::None);
     else
       Recover(recoveryFreeDuration, recoveryFreePower, Maths::DeltaAngle(0, VirtualCamera->EulerAngles().x));
@@ -203,19 +209,18 @@ void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
 }
 // Towards the next pack, wherever the last foe has left the hero looking.
 void XoqFixedFollowCamera::FixCameraPos() {
-  if (IsStart() && !IsJumping()) {
-    ResetCamera();
-    std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
-    for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
-      if (!foe || !hero) continue;
-      const Vector3 way = foe->GetPos() - hero->Position();
-      const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
-      if (rank >= nearest) continue;
-      nearest = rank;
-      tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
-    }
+  if (!IsStart() || IsJumping()) return;
+  ResetCamera();
+  Jump(0.5f);
+  std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
+  for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
+    if (!foe || !hero) continue;
+    const Vector3 way = foe->GetPos() - hero->Position();
+    const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
+    if (rank >= nearest) continue;
+    nearest = rank;
+    tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
   }
-  DragCamera::FixCameraPos();
 }
 
 // After a talk the real camera comes back before it follows again.

@@ -160,8 +160,9 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
         RoleInfo::kBadgeFirstFieldNumber, RoleInfo::kBadgeSecondFieldNumber, RoleInfo::kCityFlagFieldNumber,
         RoleInfo::kMainCityAreaInfoFieldNumber, RoleInfo::kScrificeTimesFieldNumber, RoleInfo::kSaviorTimesFieldNumber,
         RoleInfo::kSaviorSacrificeRefreshTimeFieldNumber, RoleInfo::kGetSaviorSacrificePresentFieldNumber});
-  // The client writes these. A change that was under way when it did would take its latest ones away again.
-  if (!change || isAnother) take({RoleInfo::kKnownNpcsFieldNumber, RoleInfo::kSignInfosFieldNumber});
+  // The client writes these. A change that was under way when it did would take its latest ones away again, as would a
+  // login after a lost line, on which they may have gone.
+  if (isAnother) take({RoleInfo::kKnownNpcsFieldNumber, RoleInfo::kSignInfosFieldNumber});
 
   auto redPoints = RedPointManager::Instance();
   if (record.has_daily_level_info()) {

@@ -23,6 +23,12 @@ using namespace fight;
 static constexpr const char* kDuelCamera = "New XoqVirtualLockCameraPVP2";
 static constexpr const char* kGoRound = "1";  // the hero; straight through him nothing but the ground is seen
 
+static const char* WayTo(const EntityBase& target) {
+  constexpr float kAside = 45;  // degrees
+  const Vector3 way = (target.GetPos() - Hero()->GetPos()).Flat();
+  return Vector3::Angle(AppGlobal::MainCamera()->Forward().Flat(), way) > kAside ? kGoRound : "-1";
+}
+
 static void TellCameras(XoqTriggerActionType action, const std::vector<std::string>& params) {
   XoqEventManager::SendToLevel("AllCameraStartEvents", action, params);
 }
@@ -59,7 +65,7 @@ void FightUICommonPanel::OnClickCameraSet() {
       auto target = RidingManager::Instance()->Mount() ? nullptr : battle->GetLockTarget();
       if (!target) return CameraDragCtrl::Instance()->OnClickReset();
       UseLockCameraOf(target);
-      actionParams = {lockCameraName, "1", "-1", "1"};
+      actionParams = {lockCameraName, "1", WayTo(*target), "1"};
       TellCameras(XoqTriggerActionType::ResumeStart, actionParams);
       return SetCameraSetTodo(CameraSetTodo::ChangeLock);
     }

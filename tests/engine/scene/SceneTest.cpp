@@ -50,6 +50,19 @@ TEST_F(Scene_, TheFrameHasItsOrder) {
   EXPECT_EQ(Told(), "a.fixed a.step a.update a.next a.late a.off a.gone ");  // its last routine went with it
 }
 
+TEST_F(Scene_, NothingThatMovesByStepsStandsStillInAFrame) {
+  auto teller = SceneObject::Create("a")->Add<Teller>();
+  World::Advance(0.02f);
+  Told();
+  for (int i = 0; i < 6; i++) {
+    World::Advance(1 / 60.0f);
+    EXPECT_EQ(Told(), "a.fixed a.update a.late ") << i;
+  }
+  World::Advance(0.05f);
+  EXPECT_EQ(Told(), "a.fixed a.fixed a.fixed a.update a.late ");
+  DestroyNow(teller->object);
+}
+
 TEST_F(Scene_, WaitsFollowTheirClock) {
   auto teller = SceneObject::Create()->Add<Teller>();
   teller->SetEnabled(false);  // routines go on

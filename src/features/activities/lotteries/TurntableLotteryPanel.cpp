@@ -140,8 +140,9 @@ void TurntableLotteryPanel::UpdateLotteryItemList() {
   }
   for (size_t i = 0; i < lotteryItemList.size(); i++) Show(lotteryItemList[i], static_cast<int32>(i) < count);
   const int32 spins = std::min(InfoManager()->GetRemainLotteryCount(currentStep), 10);
-  SetTxt(steps[static_cast<size_t>(currentStep - 1)].lbDrawCount,
-         GetUIText("UITurntableLottery_Spins", {std::to_string(spins)}));
+  auto& step = steps[static_cast<size_t>(currentStep - 1)];
+  SetTxt(step.lbDrawCount, GetUIText("UITurntableLottery_Spins", {std::to_string(spins)}));
+  Show(step.btnDrawTen, spins > 1);
 }
 
 // The player's own row shines; how far it has come is told of it and its neighbours. Without a place, or far behind, he

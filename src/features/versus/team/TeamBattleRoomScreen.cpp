@@ -212,7 +212,6 @@ void TeamBattleRoomScreen::OnClickReadly() {
 }
 
 void TeamBattleRoomScreen::OnClickStartGame() {
-  Click();
   const bool isThere = AppGlobal::isServer();
   if (isThere && Portal()->ConnectPlayerDic.size() == Portal()->NetManager()->ConnectedClients().size())
     return Rooms()->StartTeamBattleGame();
@@ -222,7 +221,7 @@ void TeamBattleRoomScreen::OnClickStartGame() {
 }
 
 void TeamBattleRoomScreen::OnClickAddAI() {
-  if (Rooms()->RoomProperty->IsFull()) return Tip("PushTipRoomIsFull");
+  if (Rooms()->RoomProperty->IsFull()) return Refuse("PushTipRoomIsFull");
   TeamBattleRobots::Ask();
 }
 void TeamBattleRoomScreen::OnRemoveRobot(Handle<RoomerInfoItem> card) {
@@ -299,7 +298,7 @@ void TeamBattleRoomScreen::OnClickChatMessageSend() {
   const std::string text = control->iptChat->Value();
   if (text.empty()) return Refuse("PushTipCannotEmpty");
   CClientSendMessage::BadwordsTestReq(
-      text, {this, [text](bool isFit) { isFit ? Say(text) : Tip("PushTipRoomChatMessageWords"); }});
+      text, {this, [text](bool isFit) { isFit ? Say(text) : Refuse("PushTipRoomChatMessageWords"); }});
   control->iptChat->SetValue("");
 }
 
