@@ -5,6 +5,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/HitDamage.h"
@@ -14,6 +15,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/guide/GuideFightingManager.h"
+#include "features/guide/Lesson.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -85,6 +87,10 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   IsDie = Hp() < 1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Monster hurt", realHurt, isCrit, Hp());
   if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
+  // Such a blow once more would freeze it, and not fell it.
+  const auto ice = erEntity()->IceResist();
+  const bool isNearFrozen = ice->CurER() + static_cast<float>(sh->element_resist_record()) >= ice->MaxER();
+  if (ice->ERStatus == ELEMENT_RESIST_STATUS::NORMAL && isNearFrozen && Hp() > HpMax() / 2) Teach(Lesson::Frost);
   CheckSoundChangeLogic();
 }
 
