@@ -114,7 +114,7 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   hero->SetEulerAngles({0, 179, 0});
   Say(A::AllCamera_FixCameraPos, {});
   World::Advance(0.02f);
-  EXPECT_LT(heading(), 20);  // it goes there, and doesn't leap
+  EXPECT_LT(heading(), 8);  // it goes there, and doesn't leap
   World::AdvanceFor(1.5f);
   EXPECT_NEAR(heading(), 179, 1);
 
@@ -133,7 +133,10 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
     EXPECT_EQ(std::abs(Maths::DeltaAngle(before, heading())) > 10, row.isFollowed) << row.way;
   }
 
-  for (int step = 0; step < 60; step++) {  // he runs, and the mouse moves now and then
+  follow->ResetCamera();
+  World::AdvanceFor(1.5f);
+  for (int step = 0; step < 60; step++) {  // he runs, the mouse moves now and then, and the next pack comes
+    if (step == 45) Say(A::AllCamera_FixCameraPos);
     if (step % 20 == 10) drags->OnPanelDragStart();
     if (step % 20 == 19) drags->OnPanelDragEnd();
     hero->SetPosition(hero->Position() + Vector3(0, 0, 0.1f));

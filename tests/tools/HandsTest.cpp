@@ -828,11 +828,15 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   RidingManager::Instance()->StartRiding(ox);
   World::Advance(0.02f);
   hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
-  for (int i = 0; i < 4; i++) {  // each blow carries both a step on
+  World::AdvanceFor(0.1f);
+  Input::SetKey(kLeft, true);  // blow after blow, and each carries both a step on
+  for (int i = 0; i < 4; i++) {
     hero->m_EntityGo->SetForward(Vector3::right);
-    Press(kLeft);
     World::AdvanceFor(1);
   }
+  EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "attack_ridden");
+  Input::SetKey(kLeft, false);
+  World::AdvanceFor(1);
   EXPECT_GT(hero->GetPos().x, edge - 2.5f);
   EXPECT_LT(hero->GetPos().x, edge);
   hero->m_EntityGo->SetForward(Vector3::forward);  // the wall is where he gets down

@@ -87,15 +87,10 @@ void ElementResist::ERRecord(float delta) {
   SetERValue(curER_ + delta);
   if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL) GiveBuff(normalResist_, true);
   if (entity_ == AppGlobal::m_MainPlayer) Teach(Lesson::Element);
-  const bool isFoeInFrost = ERType == ELEMENT_RESIST_TYPE::ICE && belongs_ != BELONGS_TYPE::ROLE;
-  UnitBaseInfo& unit = *entity_->GetUnitInfo();
-  const bool isHale = unit.Hp() > unit.HpMax() / 2;  // others would fall by the next blow
-  if (isFoeInFrost && isHale && ERStatus == ELEMENT_RESIST_STATUS::NORMAL) Teach(Lesson::Frost);
   if (ERStatus != ELEMENT_RESIST_STATUS::EXCEPT) return;
   if (normalResist_ && normalResist_->buff_id()) entity_->GetUnitInfo()->ResetBuff(normalResist_->buff_id());
   GiveBuff(exceptResist_, false);
   ShowEffect();
-  if (isFoeInFrost) Teach(Lesson::Frozen);
 }
 
 void ElementResist::GiveBuff(Ptr<Data::ExceptResist> state, bool again) {

@@ -5,6 +5,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/HitDamage.h"
@@ -14,6 +15,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/guide/GuideFightingManager.h"
+#include "features/guide/Lesson.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -30,6 +32,15 @@ template <class Unit>
 void CountDamage(Unit& attacker, int32 hurt, int32 hpLeft) {
   attacker.TotalHurt += hurt;
   attacker.RealTotalHurt += hpLeft < 0 ? hpLeft + hurt : hurt;
+}
+
+// What the ice on a foe means for whoever strikes it next.
+void TeachIce(UnitMonsterInfo& foe, const Data::SkillHurt& sh) {
+  const auto ice = foe.erEntity()->IceResist();
+  const bool isNearFrozen = ice->CurER() + static_cast<float>(sh.element_resist_record()) >= ice->MaxER();
+  const bool standsAnother = foe.Hp() > foe.HpMax() / 2;
+  if (ice->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) Teach(Lesson::Frozen);
+  if (ice->ERStatus == ELEMENT_RESIST_STATUS::NORMAL && isNearFrozen && standsAnother) Teach(Lesson::Frost);
 }
 
 }  // namespace
@@ -85,6 +96,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   IsDie = Hp() < 1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Monster hurt", realHurt, isCrit, Hp());
   if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
+  if (!IsDie) TeachIce(*this, *sh);
   CheckSoundChangeLogic();
 }
 

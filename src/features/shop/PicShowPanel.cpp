@@ -55,6 +55,7 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
     });
     SetTxt(cell->lbTitle, GetUIText(picture.tabname()));
     Show(cell->lbTitle, true);
+    cell->treasure->spriteName = "figure_shop_" + std::to_string(picture.shopindex());
     LoadPicture(picture.bg_path(), cell, thumbnails_.items[static_cast<size_t>(place++)]->imageShow);
   });
   BindClick(leftBtn, On<&PicShowPanel::GoLeft>(this));

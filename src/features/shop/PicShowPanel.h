@@ -11,7 +11,8 @@ class PicShowPanel;
 class PicShowItem final : public UIControlBase, public PointerEvents {
  public:
   Handle<TextureWidget> image;
-  Handle<Label> lbTitle;  // until its picture has come
+  Handle<Label> lbTitle;    // until its picture has come
+  Handle<Sprite> treasure;  // beside it
   Handle<PicShowPanel> psp;
   void OnDragStart() override { moveDir = 0; }
   bool OnDrag(Vector2 delta) override {
@@ -21,7 +22,7 @@ class PicShowItem final : public UIControlBase, public PointerEvents {
   void OnDragEnd() override;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("image", image)("lbTitle", lbTitle);
+    f("image", image)("lbTitle", lbTitle)("treasure", treasure);
   }
 
  private:

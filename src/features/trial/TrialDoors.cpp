@@ -138,11 +138,12 @@ void TTOBManager::TTOBNextLevelRes() {
     return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   monsterDict.clear();
   StopRoutines();
-  ShowStoreAndDoors(false);
+  areDoorsOpen = false;
   BlankWhitePanel::FadeIn(On<&TTOBManager::OnStartPreloadNextlevel>(this));
 }
 
 void TTOBManager::OnStartPreloadNextlevel() {
+  ShowStoreAndDoors(false);  // now that nobody sees them go
   auto tables = DataManager::Instance();
   random = tables->GetTTOBLevelConf(Store()->NextLevelConfID);
   auto area = tables->GetWarriorTrialBattlearea(Store()->NextLevelBossCount);

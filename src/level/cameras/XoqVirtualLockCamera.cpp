@@ -220,7 +220,7 @@ void XoqVirtualLockCamera::Compose(float deltaTime, float percent) {
 // Around the hero at a steady pace, until it stands where it should. He needn't be in the middle of the picture: it
 // leaps aside neither at first nor at last.
 void XoqVirtualLockCamera::GoRound() {
-  const float step = 240 * Time::deltaTime;  // degrees
+  const float step = 240 * Time::unscaledDeltaTime;  // degrees; in slow motion he runs on, too
   const Vector3 hero = Hero()->Position(), from = VirtualCamera->Position(), angles = VirtualCamera->EulerAngles();
   const Vector3 goal = state_.RawOrientation.EulerAngles();
   const auto aside = [hero](Vector3 place, float heading) {  // from the middle to him

@@ -210,7 +210,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   onClicked(go);
   auto again = [this, go] {
     if (keptPress || !InputManager::JoyStickEnable) return;  // what is pressed meanwhile comes first, and so do films
-    if (control && control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) return onClicked(go);
+    if (control && go->ActiveInHierarchy()) return onClicked(go);
     stopContinuousAttack();
   };
   TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),

@@ -76,7 +76,7 @@ void SoliderTaskScreen::FetchDaily() {
     auto list = ProxyUser::Instance()->RecTaskDaily;
     auto& tab = Of(TASK_TYPE::DAILY);
     tab.tasks = list ? list->taskLst : TaskList();
-    tab.spread = 0;
+    tab.spread = std::min(tab.spread, (static_cast<int32>(tab.tasks.size()) - 1) / 2);  // the day may have turned
     if (curTaskType == TASK_TYPE::DAILY) ShowBook();
   }));
 }
@@ -137,7 +137,6 @@ void SoliderTaskScreen::TakeStatus(TASK_TYPE type, const Tasks& tasks) {
   auto& tab = Of(type);
   tab.status.clear();
   for (auto& task : tasks) tab.status[BuildKey(task)] = MakeShared<Proto::Com::TaskInfo>(task);
-  tab.spread = 0;
   if (waitTagCounter == 0) return ShowBook();  // a new day
   if (--waitTagCounter > 0) return;
   StartRoutine(OpenBook());
