@@ -133,7 +133,10 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
     EXPECT_EQ(std::abs(Maths::DeltaAngle(before, heading())) > 10, row.isFollowed) << row.way;
   }
 
-  for (int step = 0; step < 60; step++) {  // he runs, and the mouse moves now and then
+  follow->ResetCamera();
+  World::AdvanceFor(1.5f);
+  for (int step = 0; step < 60; step++) {  // he runs, the mouse moves now and then, and the next pack comes
+    if (step == 45) Say(A::AllCamera_FixCameraPos);
     if (step % 20 == 10) drags->OnPanelDragStart();
     if (step % 20 == 19) drags->OnPanelDragEnd();
     hero->SetPosition(hero->Position() + Vector3(0, 0, 0.1f));

@@ -834,7 +834,7 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
     hero->m_EntityGo->SetForward(Vector3::right);
     World::AdvanceFor(1);
   }
-  EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "ride_blow");
+  EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "attack_ridden");
   Input::SetKey(kLeft, false);
   World::AdvanceFor(1);
   EXPECT_GT(hero->GetPos().x, edge - 2.5f);

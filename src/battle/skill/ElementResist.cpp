@@ -91,7 +91,6 @@ void ElementResist::ERRecord(float delta) {
   if (normalResist_ && normalResist_->buff_id()) entity_->GetUnitInfo()->ResetBuff(normalResist_->buff_id());
   GiveBuff(exceptResist_, false);
   ShowEffect();
-  if (ERType == ELEMENT_RESIST_TYPE::ICE && belongs_ != BELONGS_TYPE::ROLE) Teach(Lesson::Frozen);
 }
 
 void ElementResist::GiveBuff(Ptr<Data::ExceptResist> state, bool again) {

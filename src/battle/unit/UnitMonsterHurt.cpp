@@ -34,6 +34,15 @@ void CountDamage(Unit& attacker, int32 hurt, int32 hpLeft) {
   attacker.RealTotalHurt += hpLeft < 0 ? hpLeft + hurt : hurt;
 }
 
+// What the ice on a foe means for whoever strikes it next.
+void TeachIce(UnitMonsterInfo& foe, const Data::SkillHurt& sh) {
+  const auto ice = foe.erEntity()->IceResist();
+  const bool isNearFrozen = ice->CurER() + static_cast<float>(sh.element_resist_record()) >= ice->MaxER();
+  const bool standsAnother = foe.Hp() > foe.HpMax() / 2;
+  if (ice->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) Teach(Lesson::Frozen);
+  if (ice->ERStatus == ELEMENT_RESIST_STATUS::NORMAL && isNearFrozen && standsAnother) Teach(Lesson::Frost);
+}
+
 }  // namespace
 
 // From the row of a hit to what is left of the monster.
@@ -87,10 +96,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   IsDie = Hp() < 1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Monster hurt", realHurt, isCrit, Hp());
   if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
-  // Such a blow once more would freeze it, and not fell it.
-  const auto ice = erEntity()->IceResist();
-  const bool isNearFrozen = ice->CurER() + static_cast<float>(sh->element_resist_record()) >= ice->MaxER();
-  if (ice->ERStatus == ELEMENT_RESIST_STATUS::NORMAL && isNearFrozen && Hp() > HpMax() / 2) Teach(Lesson::Frost);
+  if (!IsDie) TeachIce(*this, *sh);
   CheckSoundChangeLogic();
 }
 

@@ -209,18 +209,20 @@ void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
 }
 // Towards the next pack, wherever the last foe has left the hero looking.
 void XoqFixedFollowCamera::FixCameraPos() {
-  if (!IsStart() || IsJumping()) return;
+  if (!IsStart() || IsJumping() || !hero) return;
   ResetCamera();
-  Jump(0.5f);
   std::pair nearest(true, std::numeric_limits<float>::max());  // barrels are aimed at, too, but they come last
   for (auto& foe : BattleLogicManager::Instance()->LockTargetList()) {
-    if (!foe || !hero) continue;
+    if (!foe) continue;
     const Vector3 way = foe->GetPos() - hero->Position();
     const std::pair rank(static_cast<bool>(foe.As<EntitySceneObj>()), way.SqrLength());
     if (rank >= nearest) continue;
     nearest = rank;
     tRecoveryEluY_ = std::atan2(way.x, way.z) * Maths::kDegrees;
   }
+  // It jumps after a hero who has been put elsewhere, not after one who runs.
+  constexpr float kLag = 2;  // m
+  if (Vector3::Distance(VirtualCamera->Position(), LookPoint()) > distance + kLag) DragCamera::FixCameraPos();
 }
 
 // After a talk the real camera comes back before it follows again.

@@ -353,7 +353,7 @@ void MonsterHpBarUI::UpdateNormal() {
     constexpr float kSteady = 0.15f;  // s: names don't blink where foes pass each other
     const bool isNamed = !IsNamedAbove();
     if (spNameNoraml->Enabled() == isNamed || !slideIsShow || (steady_ -= Time::deltaTime) < 0) {
-      steady_ = kSteady;
+      steady_ = slideIsShow ? kSteady : 0;
       spNameNoraml->SetEnabled(isNamed);
     }
   }
