@@ -27,6 +27,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_monster_feature.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "data/data_monster_value.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
 #include "data/data_quest_daily.pb.h"
@@ -172,6 +173,20 @@ struct Promises {
     }
   }
 
+  // The map promises stronger foes on each harder difficulty: they bear more, and strike harder.
+  void CheckHarderLevels() const {
+    std::map<int32, Data::MonsterValue> values;
+    for (auto& row : Read<Data::MonsterValue>("monster_value")) values.try_emplace(row.monster_level(), row);
+    const auto levels = Read<Data::Instance>("instance");
+    for (size_t i = 0; i < levels.size(); i++)
+      for (auto& easier : levels)
+        if (easier.id() == levels[i].id() && easier.diffcult() == levels[i].diffcult() - 1)
+          if (const auto &own = values[levels[i].monster_level()], &before = values[easier.monster_level()];
+              own.hp() <= before.hp() || own.atk() <= before.atk())
+            Mistake("instance", i, "monster_level",
+                    "by monster_value its foes are no stronger than on difficulty " + ToText(easier.diffcult()));
+  }
+
   // --- pieces and quests ---
 
   void CheckRequiredLevels() const {
@@ -283,6 +298,7 @@ void CheckPromises(const ContentSources& sources,
   const Promises promises{sources, tell};
   promises.CheckDiscounts();
   promises.CheckFears();
+  promises.CheckHarderLevels();
   promises.CheckRequiredLevels();
   promises.CheckOutfits();
   promises.CheckRewards();
