@@ -49,7 +49,7 @@ struct Screens {
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
-  double turned = -1;  // when one was last closed or put aside, s of real time
+  double turned = -1;  // when one last came, went or was put aside, s of real time
   ~Screens() {
     for (auto& screen : made) delete screen.Get();
   }
@@ -211,6 +211,7 @@ Handle<SceneObject> GameUIRoots::DefaultPanel(std::string_view name) {
 }
 
 void GameUIRoots::AddUI(ScreenBase& screen) {
+  All().turned = Time::unscaledTime;
   if (auto root = screen.mPanelRoot) {
     if (Instance) {
       auto layer = LayerRoot(screen.GetScreenDepth());
@@ -267,7 +268,8 @@ bool IsTurningPage() {
   constexpr double kPatience = 0.1;  // s
   auto loads = [](auto& screen) { return screen && !screen->mPanelRoot && !screen->IsClosed(); };
   const double passed = Time::unscaledTime - All().turned;
-  return passed == 0 || (passed < kPatience && std::ranges::any_of(All().made, loads));  // it may open a frame later
+  if (passed == 0) return true;  // the next one may open a frame later, and lists take a frame to find their places
+  return passed < kPatience && (UINetWaitting::KeepsInputAway() || std::ranges::any_of(All().made, loads));
 }
 
 void GameUIRoots::Forget(ScreenBase& screen) {

@@ -152,8 +152,10 @@ bool ScreenKeys::Press(int32 key) {
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
   if (!meant || (asksOn && !HearsClicks(*meant)) || !EventCamera::Click(meant)) return false;
-  // A refused text can be mended, and a chat goes on. What a search will find is chosen next.
-  const bool isAsked = UINetWaitting::KeepsInputAway() && !meant->Get<TakesText>();
+  // A refused text can be mended, and a chat goes on: that has emptied its field. What a search will find is chosen
+  // next.
+  const bool searches = field && !field->Value().empty() && meant->Get<TakesText>();
+  const bool isAsked = UINetWaitting::KeepsInputAway() && !searches;
   if (key == Keys::Return && field && EventCamera::SelectedObject() == meant &&
       (isAsked || Hands::Obstacle(chosen).empty()))
     field->SetSelected(true);

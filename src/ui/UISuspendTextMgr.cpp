@@ -98,6 +98,7 @@ void UISuspendTextMgr::ShowTip(Tip tip) {
     if (!GoOn(tip)) return;
     shown = MakeAttributeTip(tip);
   } else {
+    Forget(SameAs(tip));  // who clicks on and on reads one line
     auto label = AddChild(tipsGrid->object, lbCommonTips);
     label->SetText(tip.text);
     StartRoutine(CommonTipCool(tip.text));
@@ -105,25 +106,31 @@ void UISuspendTextMgr::ShowTip(Tip tip) {
   }
   shown->localScale = lbCommonTips->object->localScale;
   constexpr size_t kMost = 12;  // more run off the display, if he claims one reward after the other
-  if (tTips.size() >= kMost) {
-    DestroyNow(tTips.front().shown);
-    tTips.erase(tTips.begin());
-  }
+  if (tTips.size() >= kMost) Forget(tTips.begin());
   tTips.push_back(tip);
   shown->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, 0.1f);
   tipsGrid->Reposition();
 }
 
+std::vector<UISuspendTextMgr::Tip>::iterator UISuspendTextMgr::SameAs(const Tip& tip) {
+  return std::ranges::find_if(tTips,
+                              [&](auto& one) { return one.isAttribute == tip.isAttribute && one.text == tip.text; });
+}
+void UISuspendTextMgr::Forget(std::vector<Tip>::iterator shown) {
+  if (shown == tTips.end()) return;
+  DestroyNow(shown->shown);
+  tTips.erase(shown);
+}
+
 // What changes again and again keeps to one line: many would cover the page. False: it is as it was.
 bool UISuspendTextMgr::GoOn(Tip& tip) {
   tip.since = tip.old_value;
-  auto before = std::ranges::find_if(tTips, [&](auto& one) { return one.isAttribute && one.text == tip.text; });
+  auto before = SameAs(tip);
   if (before == tTips.end()) return true;
   tip.since = before->since;
   tip.change_type =
       tip.new_value < tip.since ? SuspendTextColor::SuspendTextColor_Red : SuspendTextColor::SuspendTextColor_Green;
-  DestroyNow(before->shown);
-  tTips.erase(before);
+  Forget(before);
   tipsGrid->Reposition();
   return tip.new_value != tip.since;
 }

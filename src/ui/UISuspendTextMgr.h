@@ -51,6 +51,8 @@ class UISuspendTextMgr final : public Component {
   Routine ShowAttrChangeText(Handle<Label> label, Tip tip);
   void Raise();
   void ShowTip(Tip tip);
+  std::vector<Tip>::iterator SameAs(const Tip& tip);
+  void Forget(std::vector<Tip>::iterator shown);
   bool GoOn(Tip& tip);
   Handle<SceneObject> MakeAttributeTip(const Tip& tip);
 

@@ -114,6 +114,8 @@ TEST_F(ScreenTest, OneOfAKind) {
 // Pictures wait for the next page, or what lies below both would flash up.
 TEST_F(ScreenTest, TakesTheNextOnesPlaceUnseen) {
   auto mail = GameUIRoots::Open<MailScreen>();
+  while (!mail->mPanelRoot) World::Advance(0.02f);
+  EXPECT_TRUE(IsTurningPage());  // its rows have no places yet
   World::AdvanceFor(1);
   EXPECT_FALSE(IsTurningPage());
   auto next = GameUIRoots::OpenInsteadOf<AccountRegister>(mail);

@@ -144,6 +144,12 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
   EXPECT_EQ(seen(), sentence + " ");
   World::AdvanceFor(2);
   EXPECT_EQ(seen(), "");
+  for (int i = 0; i < 80; i++) {  // who clicks on and on
+    UISuspendTextMgr::PushCommonTipText(sentence);
+    World::AdvanceFor(0.1f);
+    ASSERT_LE(seen().size(), sentence.size() + 1);
+  }
+  World::AdvanceFor(5);
 
   UISuspendTextMgr::PushCommonTipText("A");
   World::AdvanceFor(0.4f);

@@ -18,6 +18,7 @@
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/NewTweens.h"
 #include "engine/ui/Tweening.h"
 #include "lang/Statics.h"
 
@@ -124,6 +125,7 @@ void World::Advance(float seconds) {
   Schedule::RunStarts();  // what has come in this frame is seen at its end
   Schedule::RunLate();
   DestroyDoomed();  // nothing of it is seen any more
+  ShowNewTweens();
   Layout::Advance();
   Camera::RenderAll();
   Scenes::FinishLoads();

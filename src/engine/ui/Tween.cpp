@@ -2,9 +2,11 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/NewTweens.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "lang/Statics.h"
 
 void Tween::Fields(FieldList& f) {
   f("duration", duration, Optional)("delay", delay, Optional)("style", style, Optional)("method", method, Optional);
@@ -13,9 +15,26 @@ void Tween::Fields(FieldList& f) {
 
 double Tween::Clock() const { return ignoreTimeScale ? Time::unscaledTime : Time::time; }
 
+namespace {
+struct NewTweens {
+  std::vector<Handle<Tween>> all;
+};
+}  // namespace
+
+void ShowNewTweens() {
+  for (auto& tween : std::exchange(Global<NewTweens>().all, {})) {
+    if (!tween || !tween->IsActiveAndEnabled()) continue;
+    Guard("new tween", [&] {
+      tween->Sample(tween->Progress());
+      if (tween->duration <= 0) tween->Update();  // its end is the first that is seen
+    });
+  }
+}
+
 void Tween::OnEnable() {
   seen_ = Clock();
   waited_ = 0;
+  Global<NewTweens>().all.push_back(this);
 }
 
 void Tween::Play(bool forward) {

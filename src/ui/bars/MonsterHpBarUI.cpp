@@ -353,7 +353,7 @@ void MonsterHpBarUI::UpdateNormal() {
     constexpr float kSteady = 0.15f;  // s: names don't blink where foes pass each other
     const bool isNamed = !IsNamedAbove();
     if (spNameNoraml->Enabled() == isNamed || !slideIsShow || (steady_ -= Time::deltaTime) < 0) {
-      steady_ = kSteady;
+      steady_ = slideIsShow ? kSteady : 0;
       spNameNoraml->SetEnabled(isNamed);
     }
   }
@@ -380,7 +380,10 @@ void MonsterHpBarUI::UpdateNormal() {
   }
   trail_.Follow(slider->Value());
   slNormalHpChange->SetValue(trail_.Length());
-  if (!slideIsShow) SetSlideIsShow(nowShowTime < kShowTime);
+  if (!slideIsShow) {
+    SetSlideIsShow(nowShowTime < kShowTime);
+    MakeRoom();  // from its first frame on
+  }
   showEndurance(info ? info->IsElite() : slideIsShow);
 }
 

@@ -343,6 +343,20 @@ TEST(Tween, FadesWholeTreesAndSwingsBackAndForth) {
   EXPECT_NEAR(two->color.a, 0.75f, 0.001f);
 }
 
+// What comes late in a frame would be seen once as its template has it.
+TEST(Tween, BeginsInTheFrameThatBringsIt) {
+  Stage stage;
+  auto glow = stage.Box("glow", {}, 10, 10)->Get<Widget>();
+  struct Late final : Component {
+    void LateUpdate() override {
+      if (!Get<AlphaTween>()) object->Add<AlphaTween>()->from = 0;
+    }
+  };
+  glow->Add<Late>();
+  World::Advance(0.02f);
+  EXPECT_EQ(glow->color.a, 0);
+}
+
 TEST(Tweening, RunsWithOptionsAndEndsWithItsTarget) {
   auto object = SceneObject::Create();
   std::string seen;

@@ -1,8 +1,11 @@
 // Lessons over the combat panel, and what they do to the time of the fight.
+#include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
@@ -109,6 +112,23 @@ TEST_F(GuideFighting, AdviceThatTheStoryCutsShortComesAgain) {
   EXPECT_FALSE(isSeen(1));
   EXPECT_TRUE(isSeen(25));
   EXPECT_FALSE(isSeen(25));  // he has read it
+}
+
+TEST_F(GuideFighting, IceIsExplainedOnFoesWhoStandAnotherBlow) {
+  GameUIRoots::Close<GuideFightingPanel>();
+  const auto foes = BattleLogicManager::Instance()->enimyEntities;
+  ASSERT_GT(foes.size(), 1u);
+  auto isSeen = [&](size_t i, float life) {
+    UnitMonsterInfo& foe = *foes[i].As<EnitiyMonsterBase>()->monsterInfo;
+    foe.SetHp(ToInt(life * static_cast<float>(foe.HpMax())));
+    foe.handleBeHurt(AppGlobal::m_MainPlayer, DataManager::Instance()->GetSkillHurt(5030, 1), 0);
+    World::AdvanceFor(0.5f);
+    auto box = Scenes::FindComponent<GoDialogHintPublic>();
+    return box && box->object->ActiveInHierarchy();
+  };
+  EXPECT_FALSE(isSeen(0, 0.6f));
+  EXPECT_FALSE(isSeen(0, 0.3f));  // frozen, but it falls
+  EXPECT_TRUE(isSeen(1, 1));
 }
 
 TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {

@@ -144,6 +144,12 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(c.btnQuickChat));
   Hands::Press(Keys::Escape);  // leaves the phrases alone
   EXPECT_FALSE(c.quickChatPanel->ActiveSelf());
+  ASSERT_TRUE(Click(c.iptChat));
+  for (uint32 lines : {1, 2}) {  // the next Enter says the next line: it doesn't begin the battle
+    Hands::Type("hello");
+    Hands::Press(Keys::Return);
+    EXPECT_TRUE(Play([&] { return c.chatGrid->object->ChildCount() == lines; }));
+  }
   ASSERT_TRUE(Click(c.btnQuickMatch));
   ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);

@@ -139,9 +139,7 @@ Routine EndlessCloisterScreen::AddFlooritem(int32 VisibleCount, Action<> onCompl
     BindFloorData(cell, floor);
   }
   Show(control->item, false);
-  AWAIT(NextFrame());
-  grid->SetEnabled(true);
-  AWAIT(NextFrame());
+  grid->Reposition();
   auto list = control->FloorsScrollPanel->Get<ScrollView>();
   const int32 chosen = std::clamp(EndlessCloisterFloor::curSelectedFloorNo, 1, VisibleCount);
   list->SetDragAmount(0, static_cast<float>(VisibleCount - chosen) / static_cast<float>(std::max(VisibleCount - 1, 1)));

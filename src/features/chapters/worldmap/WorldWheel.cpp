@@ -108,6 +108,7 @@ void WorldWheel::Select(size_t button, bool on, float seconds) {
 }
 
 void WorldWheel::TurnTo(int32 world) {
+  if (world == world_) return;  // there, or on its way
   const bool forward = world == DifficultFixed(world_ + 1);
   world_ = world;
   StopAllRoutines();

@@ -19,9 +19,7 @@ void SevenDayPartyScreen::OnLoadSuccess() {
   BindClick(c.btnBack, {this, [this] { OnClose(); }});
   Listen(DayMsg::NewDay, {this, [this] {
                             CountDown();
-                            if (IsClosed()) return;
-                            Choose({Today(), ItemTypeEnum::DailyReward});
-                            CClientSendMessage::SendGetSevenDayInfoReq();
+                            if (!IsClosed()) CClientSendMessage::SendGetSevenDayInfoReq();
                           }});
   if (auto event = Store()->ActivitySevenDay) activeCountDown = event->active_count_down();
   for (size_t i = 0; i < c.btn7Days.size(); i++)
@@ -32,7 +30,9 @@ void SevenDayPartyScreen::OnLoadSuccess() {
     c.btnTabs[i]->onChange.Add(Action<>(this, [this, i] {
       if (control->btnTabs[i]->Value()) OnTabChanged(static_cast<ItemTypeEnum>(i + 1));
     }));
-  Choose(std::exchange(opensOn, std::nullopt).value_or(Page{Today(), ItemTypeEnum::DailyReward}));
+  const Page first = std::exchange(opensOn, kFirst);
+  c.btn7Days.at(static_cast<size_t>(first.day - 1))->SetValue(true);
+  c.btnTabs.at(static_cast<size_t>(first.tab) - 1)->SetValue(true);
   endsAt_ = ProxyUser::Instance()->ServerTime() + activeCountDown;
   LockDays();
   UpdateItemInfo();
@@ -40,19 +40,12 @@ void SevenDayPartyScreen::OnLoadSuccess() {
   if (activeCountDown > 0) control->InvokeRepeating(On<&SevenDayPartyScreen::CountDown>(this), 1, 1);
 }
 
-void SevenDayPartyScreen::Choose(Page wanted) {
-  control->btn7Days.at(static_cast<size_t>(wanted.day - 1))->SetValue(true);
-  control->btnTabs.at(static_cast<size_t>(wanted.tab) - 1)->SetValue(true);
-}
-
 // A day more is open each day.
-int32 SevenDayPartyScreen::Today() const {
-  return kDays - static_cast<int32>(std::clamp<int64>((activeCountDown - 1) / TimeUtil::SecondPerDay, 0, kDays - 1));
-}
 void SevenDayPartyScreen::LockDays() {
+  const auto locked = std::clamp<int64>(activeCountDown / TimeUtil::SecondPerDay, 0, kDays);
   auto& days = control->btn7Days;
   for (size_t i = 0; i < days.size(); i++) {
-    const bool isOpen = static_cast<int32>(i) < Today();
+    const bool isOpen = static_cast<int64>(i) < kDays - locked;
     if (days[i]->Enabled() == isOpen) continue;
     days[i]->SetEnabled(isOpen);
     SetAlpha(days[i], isOpen ? 1 : 0.5f);  // a click says why

@@ -12,14 +12,13 @@ class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
     int32 day;
     ItemTypeEnum tab;
   };
-  static inline std::optional<Page> opensOn;  // the next time only; otherwise on today's
-  Page page{1, ItemTypeEnum::DailyReward};
+  static constexpr Page kFirst{1, ItemTypeEnum::DailyReward};
+  static inline Page opensOn = kFirst;  // the next time only
+  Page page = kFirst;
   void RefreshContent();  // when something has been claimed or bought, or is known anew
   void OnLoadSuccess() override;
 
  private:
-  void Choose(Page wanted);
-  int32 Today() const;
   void LockDays();
   void OnDayChanged(int32 day);
   void OnTabChanged(ItemTypeEnum tab);
