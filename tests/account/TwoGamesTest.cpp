@@ -292,16 +292,26 @@ class TwoGames : public Road {
     EXPECT_EQ(card->object->Find("go")->Get<Label>()->Text(), GetUIText("uiTTOBDoorEnter"));
     AppGlobal::m_MainPlayer->StartInterac();
   }
-  static void BuyABuff() {
+  using Offer = Handle<TheTrialOfBraveStoreBuffItem>;
+  static void BuyInTheStore(Offer (*offerOf)(TheTrialOfBraveStoreControl&)) {
     Store()->SetTTOBStoreCoin(100);
     GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
-    ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
+    ASSERT_TRUE(Click([=]() -> Handle<SceneObject> {
       auto shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>();
-      auto* offers = shop && shop->control ? shop->control->buyBuffGrid->object.Get() : nullptr;
-      return offers && offers->ChildCount() ? offers->Child(0)->Get<TheTrialOfBraveStoreBuffItem>()->btnBuySell
-                                            : nullptr;
+      auto offer = shop && shop->control ? offerOf(*shop->control) : nullptr;
+      return offer ? offer->btnBuySell : nullptr;
     }));
     EXPECT_LT(Store()->TTOBStoreCoin(), 100);
+    GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+  }
+  static void BuyABuff() {
+    BuyInTheStore([](TheTrialOfBraveStoreControl& shop) -> Offer {
+      auto offers = shop.buyBuffGrid->object;
+      return offers->ChildCount() ? offers->Child(0)->Get<TheTrialOfBraveStoreBuffItem>() : nullptr;
+    });
+  }
+  static void ReviveThePartner() {
+    BuyInTheStore([](TheTrialOfBraveStoreControl& shop) { return shop.reviveBuyItem; });
   }
   // To the city, with what it has brought.
   static testing::AssertionResult PartnerIs(TTOBOtherPlayerState state) {
@@ -1135,14 +1145,13 @@ TEST_F(OtherGame, DISABLED_HelpsInATrial) {
   ASSERT_NO_FATAL_FAILURE(JoinATrial());
   for (int32 layer = 1; layer <= 3; layer++) {
     ASSERT_TRUE(SeeDoors()) << layer;
+    if (layer == 3) ASSERT_NO_FATAL_FAILURE(ReviveThePartner());
     ASSERT_NO_FATAL_FAILURE(SaySight());
     if (layer == 2) {
       ASSERT_NO_FATAL_FAILURE(BuyABuff());
-      GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
       GoThroughADoor();  // the host can't
     }
     ASSERT_TRUE(SeeBosses()) << layer;
-    if (layer == 2) Trial()->ReviveImage(0.5f);
     ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
   }
   ReapTheTrial(gold);

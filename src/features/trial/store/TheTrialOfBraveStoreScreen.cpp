@@ -1,6 +1,5 @@
 #include "features/trial/store/TheTrialOfBraveStoreScreen.h"
 
-#include "app/AppGlobal.h"
 #include "data/Language.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
@@ -31,8 +30,7 @@ void TheTrialOfBraveStoreScreen::OnLoadSuccess() {
         GetUIText("uiTTOBStore_lbRecoverHP", {ToText(shop.hp_recover_perc() * 100)}));
   offer(control->energyBuyItem, shop.open_energy(),
         GetUIText("uiTTOBStore_lbRecoverEnergy", {ToText(shop.energy_recover_perc() * 100)}));
-  const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
-  offer(control->reviveBuyItem, shop.open_revive() && !isGuest, GetUIText("uiTTOBStore_lbRevive"));
+  offer(control->reviveBuyItem, shop.open_revive(), GetUIText("uiTTOBStore_lbRevive"));
   offer(control->refreshBuyItem, true, GetUIText("uiTTOBStore_BtnRefresh"));
   UpdateStore();
 }
