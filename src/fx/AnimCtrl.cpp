@@ -172,13 +172,10 @@ void AnimCtrl::FixedUpdate() {
 
   const float time = shown.normalizedTime;
   const std::string name = nowAnmName_;  // a listener may play another one
+  const bool isNewRound = std::trunc(time) > std::trunc(lastTime_);
+  if (isNewRound && current.loop) mecanimStateReset(name);  // first: who walks would stand still between two rounds
   mecanimStateUpdate(name, current.loop ? time - std::trunc(time) : time);
-  if (std::trunc(time) > std::trunc(lastTime_)) {
-    if (current.loop)
-      mecanimStateReset(name);
-    else
-      CheckSetToIdle();
-  }
+  if (isNewRound && !current.loop) CheckSetToIdle();
   lastTime_ = time;
 }
 

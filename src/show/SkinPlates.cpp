@@ -271,6 +271,7 @@ const Plates kLevels = {
     {"place_harbour", {14, Rgb(0x3f6d8c), Rgb(0x16303f), Rgb(0xbfe4ff), 1.5f, "⚓", Rgb(0xe8f6ff)}},
     {"place_shore", {14, Rgb(0x4f9c93), Rgb(0x16393a), Rgb(0xc0fff0), 1.5f, "≈", Rgb(0xe4fff8)}},
     {"place_tower", {14, Rgb(0x5a5f8f), Rgb(0x1c1e38), Rgb(0xd0d4ff), 1.5f, "♜", Rgb(0xeceeff)}},
+    {"lore_unknown", {14, Rgb(0x3a4a59), Rgb(0x1a232d), line, 1.5f, "?", Rgb(0xc7c0b0)}},
     {"lore_tide", {14, Rgb(0x3f7f7b), Rgb(0x1c4a52), Rgb(0xd0fff4), 1.5f, "≈", Rgb(0xe4fff8)}},
     {"lore_cores", {14, Rgb(0x6a4f8f), Rgb(0x2a1c3f), Rgb(0xe0ccff), 1.5f, "❖", Rgb(0xf4ecff)}},
     {"lore_maren", {14, Rgb(0x8a6a4a), Rgb(0x35261a), Rgb(0xffe0b8), 1.5f}},

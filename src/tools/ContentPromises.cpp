@@ -24,9 +24,11 @@
 #include "data/data_foe.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_monster_feature.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "data/data_monster_value.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
 #include "data/data_quest_daily.pb.h"
@@ -172,6 +174,28 @@ struct Promises {
     }
   }
 
+  // The map promises stronger foes on each harder difficulty, and on the floors above a level: they bear more, and
+  // strike harder.
+  void CheckHarderLevels() const {
+    std::map<int32, Data::MonsterValue> values;
+    for (auto& row : Read<Data::MonsterValue>("monster_value")) values.try_emplace(row.monster_level(), row);
+    auto check = [&](const char* table, size_t row, const char* field, int32 own, int32 easier) {
+      if (values[own].hp() <= values[easier].hp() || values[own].atk() <= values[easier].atk())
+        Mistake(table, row, field,
+                "by monster_value these foes are no stronger than those of " + ToText(easier) + ", who come before");
+    };
+    const auto levels = Read<Data::Instance>("instance");
+    for (size_t i = 0; i < levels.size(); i++)
+      for (auto& easier : levels)
+        if (easier.id() == levels[i].id() && easier.diffcult() == levels[i].diffcult() - 1)
+          check("instance", i, "monster_level", levels[i].monster_level(), easier.monster_level());
+    const auto floors = Read<Data::InstanceRank>("instance_rank");
+    for (size_t i = 0; i < floors.size(); i++)
+      for (auto& level : levels)
+        if (level.id() == floors[i].level_id() && level.diffcult() == floors[i].diffcult())
+          check("instance_rank", i, "level_stage", floors[i].level_stage(), level.monster_level());
+  }
+
   // --- pieces and quests ---
 
   void CheckRequiredLevels() const {
@@ -283,6 +307,7 @@ void CheckPromises(const ContentSources& sources,
   const Promises promises{sources, tell};
   promises.CheckDiscounts();
   promises.CheckFears();
+  promises.CheckHarderLevels();
   promises.CheckRequiredLevels();
   promises.CheckOutfits();
   promises.CheckRewards();

@@ -49,7 +49,7 @@ struct Screens {
   std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
   std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
-  double turned = -1;  // when one last came, went or was put aside, s of real time
+  double turned = -1;  // when one was last asked for, came or went, s of real time
   ~Screens() {
     for (auto& screen : made) delete screen.Get();
   }
@@ -159,6 +159,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     return screen;
   }
   OnPageOpens();
+  All().turned = Time::unscaledTime;  // whoever opens it may have hidden his own page
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -189,7 +190,6 @@ Handle<ScreenBase> GameUIRoots::OpenUIAndHideNowUi(std::string_view name, Handle
   auto& back = All().back;
   if (back.empty() || !(back.back() == screen)) back.push_back(screen);
   screen->mPanelRoot->SetActive(false);
-  All().turned = Time::unscaledTime;
   back.push_back(opened);
   return opened;
 }

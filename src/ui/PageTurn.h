@@ -1,5 +1,5 @@
 #pragma once
 
-// A page has just closed or come, and the next one, its rows or the server's answer are still on their way: whoever
-// paints leaves the last picture as it is, or what lies below, or an empty page, would flash up.
+// A page has just been asked for, come or closed, and it, its rows or the server's answer are still on their way:
+// whoever paints leaves the last picture as it is, or what lies below, or an empty page, would flash up.
 bool IsTurningPage();

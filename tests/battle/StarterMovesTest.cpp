@@ -1,6 +1,8 @@
 // What the pages of skills say, against the blows that heroes strike with them.
+#include <map>
 #include <set>
 
+#include "battle/action/AttackEventData.h"
 #include "battle/action/XoqActionEventManager.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"
@@ -51,6 +53,29 @@ TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
     }
   }
   EXPECT_EQ(skills, 6 * 11);
+}
+
+// The end of one attack ends all others of the same fighter, and drops whom they have hit.
+TEST_F(StarterMoves, NoAttackEndsAmidAnother) {
+  std::set<std::string> files;
+  for (auto& row : DataManager::Instance()->GetRoleResourceList()) files.insert(row->action_xml());
+  int32 blows = 0;
+  for (auto& file : files) {
+    if (file.empty()) continue;
+    XoqActionEventManager::LoadData(file, XoqActionEventManager::PathOf(file));
+    for (auto& [movement, events] : XoqActionEventManager::GetRoleActionData(file).ActionEvents) {
+      std::map<float, float> attacks;  // from, to
+      for (auto& event : *events)
+        if (dynamic_cast<ActionAttackEventData*>(event.Get())) attacks[event->startNormalTime] = event->endNormalTime;
+      float end = 0;
+      for (auto [from, to] : attacks) {
+        EXPECT_GE(from, end) << file << " " << movement;
+        end = to;
+        blows++;
+      }
+    }
+  }
+  EXPECT_GT(blows, 100);
 }
 
 // Who stands for a player in a duel has a body of his own, whose blows are in another file.

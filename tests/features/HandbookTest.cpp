@@ -121,6 +121,7 @@ TEST_F(HandbookTest, WithoutASetOfTheChosenTypeNoneIsDescribed) {
   EXPECT_EQ(page->FindBelow("selectLb")->Get<Label>()->Text(), chosen);
   ASSERT_TRUE(choose(0));
   EXPECT_TRUE(details->ActiveInHierarchy());
+  EXPECT_TRUE(details->FindBelow("star_yellow(Clone)"));  // how many each level of the bond needs
 }
 
 TEST_F(HandbookTest, QuestionsAreFoundInSmallAndCapitalLetters) {

@@ -1,8 +1,10 @@
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundBaseManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
+#include "core/QevPlayerPrefs.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -395,6 +397,18 @@ TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {
   OpenMap();
   map->ClickToChapterMap(102, true);
   EXPECT_EQ(map->cur_chapter->chapterID, 102);
+}
+
+TEST_F(LevelSelect, WhoComesFromAVictoryHearsOfNewLands) {
+  for (int32 level : {1011, 1012, 1013}) Pass(level);
+  const std::string role = std::to_string(Store()->RoleBaseInfo->id());
+  QevPlayerPrefs::Instance()->SetBool("ShowNewChapter" + role, true);
+  QevPlayerPrefs::Instance()->SetString("ShowNewChapterId" + role, "1,102;");
+  Store()->ShowCurInstance = 1013;
+  GameAppStateManager::Instance()->backToWorld = 1;
+  OpenMap();
+  EXPECT_EQ(WorldmapControl::Instance->cur_chapter->chapterID, 101);
+  EXPECT_FALSE(QevPlayerPrefs::Instance()->GetBool("ShowNewChapter" + role, false));
 }
 
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {

@@ -1,8 +1,10 @@
 // The same fight on a slow machine as on a fast one.
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
+#include "fx/AnimCtrl.h"
 #include "level/traps/XoqTrapManager.h"
 #include "player/MotionState.h"
 #include "tests/tools/Sandbox.h"
@@ -73,6 +75,23 @@ TEST_F(FrameRates, GiveTheSameFight) {
     EXPECT_NEAR(SlowMotion(frame), 1.95f, 0.06f) << rate;
     EXPECT_EQ(Strikes(frame, geyser), 3) << rate;
   }
+}
+
+TEST_F(FrameRates, LetFoesWalkEvenly) {
+  Scene()->CreateEnermy(2005, 3000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  const auto foe = Scene()->curMonster;
+  AppGlobal::m_MainPlayer->mGlobalStrValue["struck"] = "1";  // foes don't wait for his first blow
+  const auto walks = [&] { return foe->CurAnimCtrl()->NowAnimName() == "walk"; };
+  foe->SetPosition(AppGlobal::m_MainPlayer->GetPos() + Vector3{0, 0, 7}, Vector3::back);
+  for (int frames = 0; frames < 300 && !walks(); frames++) World::Advance(1 / 60.0f);
+  World::AdvanceFor(0.1f);
+  int32 steps = 0;
+  for (Vector3 before = foe->GetPos(); steps < 70 && walks(); steps++, before = foe->GetPos()) {
+    World::Advance(1 / 60.0f);
+    if (walks()) EXPECT_GT(Vector3::Distance(foe->GetPos(), before), 0.03f) << "step " << steps;
+  }
+  EXPECT_GT(steps, 40);  // more than a round of his movement
 }
 
 }  // namespace

@@ -22,8 +22,13 @@ struct NewTweens {
 }  // namespace
 
 void ShowNewTweens() {
-  for (auto& tween : std::exchange(Global<NewTweens>().all, {}))
-    if (tween && tween->IsActiveAndEnabled()) Guard("new tween", [&] { tween->Sample(tween->Progress()); });
+  for (auto& tween : std::exchange(Global<NewTweens>().all, {})) {
+    if (!tween || !tween->IsActiveAndEnabled()) continue;
+    Guard("new tween", [&] {
+      tween->Sample(tween->Progress());
+      if (tween->duration <= 0) tween->Update();  // its end is the first that is seen
+    });
+  }
 }
 
 void Tween::OnEnable() {

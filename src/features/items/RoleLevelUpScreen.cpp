@@ -120,29 +120,33 @@ Routine RoleLevelUpScreen::AddNewExp() {
   int32 exp = isTopLvChange ? before->BeforeTopExp : before->BeforeExp;
   int32 level = isTopLvChange ? before->BeforeTopLv : before->BeforeLv;
   int32 need = isTopLvChange ? before->BeforeTotalTopExp : before->BeforeTotalExp;
-  const int32 newExp = isTopLvChange ? Role().top_exp() : Role().exp();
-  const int32 newLevel = isTopLvChange ? std::min(Role().top_level(), DataManager::Instance()->MaxTopLevel())
-                                       : std::min(Role().level(), AppGlobal::MaxLevel);
-  int32 total = need - exp + newExp;
-  for (int32 passed = level + 1; passed <= newLevel; passed++) total += NeedOf(passed);
-
-  float due = 0;
-  while (level < newLevel || exp < newExp) {
-    AWAIT(EndOfFrame());
-    due += static_cast<float>(total) * Time::unscaledDeltaTime / PROGRESS_TIME;
-    const int32 step = ToInt(due);
-    due -= static_cast<float>(step);
-    exp += step;
-    if (level == newLevel) exp = std::min(exp, newExp);
-    if (level < newLevel && exp >= need) {
-      need = NeedOf(++level);
-      exp = 0;
-      LevelUp();
-      PlayEffect();
+  auto newExp = [this] { return isTopLvChange ? Role().top_exp() : Role().exp(); };
+  auto newLevel = [this] {
+    return isTopLvChange ? std::min(Role().top_level(), DataManager::Instance()->MaxTopLevel())
+                         : std::min(Role().level(), AppGlobal::MaxLevel);
+  };
+  auto isFull = [&] { return level >= newLevel() && exp >= newExp(); };
+  for (float due = 0;;) {
+    int32 total = need - exp + newExp();
+    for (int32 passed = level + 1; passed <= newLevel(); passed++) total += NeedOf(passed);
+    while (!isFull()) {
+      AWAIT(EndOfFrame());
+      due += static_cast<float>(total) * Time::unscaledDeltaTime / PROGRESS_TIME;
+      const int32 step = ToInt(due);
+      due -= static_cast<float>(step);
+      exp += step;
+      if (level == newLevel()) exp = std::min(exp, newExp());
+      if (level < newLevel() && exp >= need) {
+        need = NeedOf(++level);
+        exp = 0;
+        LevelUp();
+        PlayEffect();
+      }
+      ShowExp(level, exp, need);
     }
-    ShowExp(level, exp, need);
+    BindClick(control->goMask, On<&RoleLevelUpScreen::OnClose>(this));
+    AWAIT(Until([&] { return !isFull(); }));  // more has come while it stands here
   }
-  BindClick(control->goMask, On<&RoleLevelUpScreen::OnClose>(this));
 }
 
 void RoleLevelUpScreen::PlayEffect() {
@@ -163,12 +167,12 @@ Routine RoleLevelUpScreen::AutoCloseScreen(float closeTime) {
 // ---- What has grown
 
 void RoleLevelUpScreen::LevelUp() {
-  if (std::exchange(isLevelUp, true)) return;
   LevelUpAttrShow();
   if (const int32 points = GainedPoints(); points >= 1) {
     SetTxt(control->lbSkillPoint, "+" + std::to_string(points));
     SetTxt(control->lbSkillTitle, GetUIText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
   }
+  if (std::exchange(isLevelUp, true)) return;
   SetUnlockSkill();
   if (control->tweenDownInfo) control->tweenDownInfo->PlayForward();
   SoundManager::PlayUISound(UISoundID::RoleLevelUp);

@@ -326,7 +326,7 @@ void QuestTrackScreen::OnPassportProgress(const Message<UIMsg>& message) {
 void QuestTrackScreen::OnLanguageSwitch() {
   for (auto type : {QT_Chapter, QT_Daily, QT_PassportDaily}) RefreshShowQuest(type);
   for (auto& item : guideTipsItems_) item->InitLanguage();
-  StartRoutine(LayOutTips());
+  LayOutTips();
 }
 
 void QuestTrackScreen::RenewGuideTips() {
@@ -428,19 +428,18 @@ void QuestTrackScreen::ShowGuideTips() {
   btnConGrid->Reposition();
   expedGuideTipsRedPoint->SetActive(!tips.empty());
   if (tips.empty()) questGuideTipsPanel->SetActive(false);
-  if (questGuideTipsPanel->ActiveInHierarchy()) StartRoutine(LayOutTips());
+  LayOutTips();
 }
 
 void QuestTrackScreen::OpenGuideTips(Vector3 place) {
   if (Store()->QuestGuideInfo()->GuideTipsList().empty()) return;
   questGuideTipsPanel->SetActive(true);
   questGuideTipsPanel->localPosition = place;
-  StartRoutine(LayOutTips());
+  LayOutTips();
 }
 
-Routine QuestTrackScreen::LayOutTips() {
+void QuestTrackScreen::LayOutTips() {
   constexpr int32 kBorder = 20;
-  AWAIT(EndOfFrame());
   tipsGrid->Reposition();
   guideTipsArea->SetHeight(ToInt(tipsGrid->TotalHeight()) + kBorder);
 }

@@ -86,7 +86,7 @@ class QuestTrackScreen final : public UIControlBase {
   void Expand(bool expand);
   void ShowGuideTips();
   void OpenGuideTips(Vector3 place);
-  Routine LayOutTips();
+  void LayOutTips();
   void OnDrag(bool begins);
   Held<HoldJoystick> joystick_;
   void ShowFinger(bool show);

@@ -380,7 +380,10 @@ void MonsterHpBarUI::UpdateNormal() {
   }
   trail_.Follow(slider->Value());
   slNormalHpChange->SetValue(trail_.Length());
-  if (!slideIsShow) SetSlideIsShow(nowShowTime < kShowTime);
+  if (!slideIsShow) {
+    SetSlideIsShow(nowShowTime < kShowTime);
+    MakeRoom();  // from its first frame on
+  }
   showEndurance(info ? info->IsElite() : slideIsShow);
 }
 

@@ -247,7 +247,7 @@ Routine PopDialogScreen::ShowFlowTextByInterval(float interval) {
         (control->scPanel->GetPanel()->ViewSize().x + static_cast<float>(control->lbFlowText->Width())) * 0.5f;
     Show(control->goFlowText, true);
     control->posTween->PlayFrom({half, 0, 0}, {-half, 0, 0}, duration);
-    AWAIT(Seconds(duration));
+    AWAIT(RealSeconds(duration));  // as tweens go, also while a fight stands
     Show(control->goFlowText, false);
     if (!flowTextList.empty()) flowTextList.pop_front();
     AWAIT(Seconds(interval));

@@ -237,7 +237,7 @@ void LotteryItem::FaceViewer() {
 }
 
 // Words can be read on the near half of the ring only, and only on a plate that doesn't turn with it.
-void LotteryItem::Update() {
+void LotteryItem::LateUpdate() {
   if (isRotate) FaceViewer();
   if (!board) return;
   const float yaw = object->LocalEulerAngles().y + diceLotteryPanel->itemListParent->LocalEulerAngles().y;

@@ -39,7 +39,7 @@ class LotteryItem final : public Component {
   Handle<SceneObject> goMask, goNormalCountBg, goYellowCountBg, goRedCountBg;
   Handle<SceneObject> modelParent, effParent, diceParent;
   Handle<SceneObject> goRole;  // stands for a fashion in place of the hero's own figure
-  void Update() override;
+  void LateUpdate() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -81,7 +81,6 @@ void LevelSelectPanel::OnLoadSuccess() {
   }
   if (std::exchange(backToWorld, 0) < 1) {
     if (hasWorld) CheckMap();
-    CheckNewChapter();
   } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->MapWorld())) {
     if (tables->GetChapterMapDataById(level->chapter_id())) {
       wmc()->ClickToChapterMap(level->chapter_id(), true);
@@ -90,6 +89,7 @@ void LevelSelectPanel::OnLoadSuccess() {
       OpenLevelWithChapter(level->chapter_id());
     }
   }
+  CheckNewChapter();
   FitPictures();
 }
 

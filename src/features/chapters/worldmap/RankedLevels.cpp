@@ -60,6 +60,8 @@ void LevelSelectPanel::BeginFloors() {
   isShowInstacneRank = true;
   TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), GetUIText("UILevelTower_LbSelect"), false,
                         1000, 10, false);
+  SetSlide(0);
+  control->playTween->Play(true);  // the level itself isn't seen meanwhile
   floors_ = control->StartRoutine(delayShowInstanceRankPanel());
 }
 

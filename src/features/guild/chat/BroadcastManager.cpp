@@ -30,7 +30,7 @@ Routine MovingLabel::PlayTween(float startX, float endX, float duration, int32 p
   for (; playTimes > 0; playTimes--) {
     const float y = label->localPosition.y;
     label->GetOrAdd<PositionTween>()->PlayFrom({startX, y, 0}, {endX, y, 0}, duration);
-    AWAIT(Seconds(duration));
+    AWAIT(RealSeconds(duration));  // as tweens go, also while a fight stands
   }
 }
 
@@ -127,7 +127,7 @@ Routine BroadcastManager::PlayServerMessage() {
     queue->pop_front();
     running_ = message.Message;
     const float duration = server_.Play(message.Message, message.PlayTimes);
-    AWAIT(Seconds(duration * static_cast<float>(message.PlayTimes)));
+    AWAIT(RealSeconds(duration * static_cast<float>(message.PlayTimes)));
   }
   server_.End();
 }
@@ -156,7 +156,7 @@ const MovingMessageLocal& BroadcastManager::DrawLocalMessage() const {
 Routine BroadcastManager::PlayLocalMessage() {
   runningKey_ = DrawLocalMessage().Key;
   const float duration = local_.Play(GetUIText(runningKey_), 1);
-  AWAIT(Seconds(duration));
+  AWAIT(RealSeconds(duration));
   local_.End();
 }
 void BroadcastManager::FollowLanguage() {
