@@ -29,6 +29,7 @@
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
 #include "net/send/Items.h"
+#include "net/store/Owned.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotDialogScreen.h"
 #include "story/PlotManager.h"
@@ -526,7 +527,13 @@ TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
     Hands::Click(thing);
     EXPECT_TRUE(thing->Value());
   }
-  control.usePanel->ClosePanel(nullptr);
+  // After a lost line the bag may hold another number: the window doesn't go on with the old one.
+  auto chest = Store()->GetRoleBagItemVoByDataId(3002)->iInfo;
+  chest->set_overlap_count(chest->overlap_count() + 1);
+  TellOwned();
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(control.usePanel->object->ActiveInHierarchy());
+  chest->set_overlap_count(chest->overlap_count() - 1);
 
   ASSERT_TRUE(Click(control.menuItemParnet->object->Child(2)->FindBelow("pageButton")));
   ASSERT_TRUE(choose(3101));

@@ -15,6 +15,7 @@
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
+#include "features/session/Pursuit.h"
 #include "fx/AnimCtrl.h"
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayManager.h"
@@ -87,6 +88,20 @@ TEST_F(MemberHeroesTest, CopiesDoWhatThePlayersHeroDoes) {
   guest.hero->ForceChangeMotionState(MotionState::SUCCESS, {true});
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::SUCCESS; }));
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::SUCCESS);
+}
+
+TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
+  constexpr float kStep = 0.12f;  // of who runs, at 60 frames a second
+  Pursuit pursuit;
+  Vector3 copy, heard;
+  for (int frame = 0; frame < 100; frame++) {
+    World::Advance(1 / 60.0f);
+    if (frame % 4 == 0) heard.x = static_cast<float>(frame) * kStep;
+    const float before = copy.x;
+    pursuit.StepTo(copy, heard);
+    EXPECT_LE(copy.x, heard.x) << "he ran past himself";
+    if (frame > 20) EXPECT_NEAR(copy.x - before, kStep, kStep / 2) << frame;
+  }
 }
 
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {

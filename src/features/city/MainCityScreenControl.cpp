@@ -70,8 +70,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
       "btnStoryLevel", btnStoryLevel)("recommendPanel", recommendPanel);
   f("equipMoreTip", equipMoreTip)("goBagRedPoint", goBagRedPoint)("goSkillRedPoint", goSkillRedPoint)(
       "goSoulcoreRedPoint", goSoulcoreRedPoint)("goCastingRedPoint", goCastingRedPoint);
-  f("goQuestRedPoint", goQuestRedPoint)("goMailRedPoint", goMailRedPoint)("exchangeRedPoint", exchangeRedPoint)(
-      "goDrawCardRedPoint", goDrawCardRedPoint);
+  f("goQuestRedPoint", goQuestRedPoint)("goMailRedPoint", goMailRedPoint)("goHandbookRedPoint", goHandbookRedPoint)(
+      "exchangeRedPoint", exchangeRedPoint)("goDrawCardRedPoint", goDrawCardRedPoint);
   f("goPassportRedPoint", goPassportRedPoint)("goPassportTopRightRedPoint", goPassportTopRightRedPoint)(
       "goActivityCalendarRedPoint", goActivityCalendarRedPoint);
   f("goHeadIconRedPoint", goHeadIconRedPoint)("goPayShopRedPoint", goPayShopRedPoint)(

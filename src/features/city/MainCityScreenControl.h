@@ -106,10 +106,11 @@ class MainCityPanelScreenControl final : public UIControlBase {
 
   // Red points
   Handle<SceneObject> goBagRedPoint, goSkillRedPoint, goSoulcoreRedPoint, goCastingRedPoint, goQuestRedPoint,
-      goMailRedPoint, exchangeRedPoint, goDrawCardRedPoint, goPassportRedPoint, goPassportTopRightRedPoint,
-      goActivityCalendarRedPoint, goHeadIconRedPoint, goPayShopRedPoint, goPayShopTopRightRedPoint,
-      goEventScreenRedPoint, goEventTopRightRedPoint, goFashionScreenRedPoint, goChargeRewardRedPoint, goChatRedPoint,
-      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint, goCalendarFoldedRedPoint;
+      goMailRedPoint, goHandbookRedPoint, exchangeRedPoint, goDrawCardRedPoint, goPassportRedPoint,
+      goPassportTopRightRedPoint, goActivityCalendarRedPoint, goHeadIconRedPoint, goPayShopRedPoint,
+      goPayShopTopRightRedPoint, goEventScreenRedPoint, goEventTopRightRedPoint, goFashionScreenRedPoint,
+      goChargeRewardRedPoint, goChatRedPoint, goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint,
+      goMultiplayRedPoint, goCalendarFoldedRedPoint;
 
   Action<> infoUpdate;  // about once a second
   Action<> heroMoves;   // every frame in which he does

@@ -138,6 +138,7 @@ void MainCityScreen::MsgUpdateRedPoint() {
       {control->goCastingRedPoint, red->CastingRedPointState().CheckNeedShow()},
       {control->goQuestRedPoint, red->EnableQuestScreenRedPoint()},
       {control->goMailRedPoint, red->MailRedPointState().CheckNeedShow()},
+      {control->goHandbookRedPoint, red->EnableHandbookScreenRedPoint()},
       {control->exchangeRedPoint, red->ExchangeShopRedPoint().CheckNeedShow()},
       {control->goDrawCardRedPoint, daily(DrawCard) || red->CheckAllSoulCoreDrawPoolCost()},
       {control->goWanFaRedPoint, daily(WanFa)},

@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
-#include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_item.pb.h"
@@ -135,8 +134,6 @@ void StorageScreen::BindButtons() {
   });
   Listen(UIMsg::SoulCore_Select, [this](const Message<UIMsg>& message) { HandleSoulCoreGridSelect(message.data); });
   Listen(UIMsg::Refresh_Currency, On<&StorageScreen::RefreshItems>(this));
-  for (MsgConst change : {MsgConst::Msg_BagAddItem, MsgConst::Msg_BagDelItem})
-    Listen(change, {this, [this] { Show(control->usePanel, false); }});
   Listen(UIMsg::Compound_Finish, [this](const Message<UIMsg>& message) {
     auto made = message.data.As<Shared<ResItemCompound>>();
     GetItemScreen::ShowGetItems({{(*made)->id(), (*made)->count()}});
@@ -221,6 +218,8 @@ void StorageScreen::RefreshItems() {
   ShowItemMenu();
   RefreshCurrency();
   StayScrolled(control->itemScrollView, [this] { ShowItemsAnew(); });
+  if (control->usePanel->IsOutdated()) Show(control->usePanel, false);
+  if (currentCompoundInfo) UpdateCompoundInfo(compoundCount_);
 }
 
 // The same thing stays chosen while there is some of it.

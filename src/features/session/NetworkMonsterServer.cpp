@@ -115,8 +115,6 @@ void NetworkMonsterServer::SetRoleAIEntryId(const Proto::CS::OtherRoleInfoRes& r
 
 void NetworkMonsterServer::Awake() {
   using Monster = NetworkMonsterServer;
-  NetworkPosVariable.OnChanged.Add(On<&Pursuit::Heard>(&pursuit_));
-  NetworkRotVariable.OnChanged.Add(On<&Monster::RoleVectorRotValueChanged>(this));
   NetworkHp.OnChanged.Add(On<&Monster::RoleHpValueChanged>(this));
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
   NetworkElements.OnChanged.Add(On<&Monster::ElementsChanged>(this));
@@ -301,15 +299,17 @@ void NetworkMonsterServer::FollowHost() {
   Vector3 place = monster->m_EntityGo->Position();
   pursuit_.StepTo(place, NetworkPosVariable);
   monster->m_EntityGo->SetPosition(place);
+  Vector3 angles = NetworkRotVariable;
+  float facing = monster->m_EntityGo->LocalEulerAngles().y;
+  pursuit_.TurnTo(facing, angles.y);
+  angles.y = facing;
+  monster->m_EntityGo->SetLocalEulerAngles(angles);
 }
 void NetworkMonsterServer::TakePlace() {  // without the way there
   auto monster = Follower();
   if (!monster) return;
   monster->m_EntityGo->SetPosition(NetworkPosVariable);
   monster->m_EntityGo->SetLocalEulerAngles(NetworkRotVariable);
-}
-void NetworkMonsterServer::RoleVectorRotValueChanged(const Vector3&, const Vector3& angles) {
-  if (auto monster = Follower()) monster->m_EntityGo->SetLocalEulerAngles(angles);
 }
 
 void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {

@@ -86,7 +86,6 @@ class NetworkMonsterServer final : public RelayBehaviour {
 
   void FollowHost();
   void TakePlace();
-  void RoleVectorRotValueChanged(const Vector3& before, const Vector3& angles);
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void ElementsChanged(const int32& before, const int32& full);
 

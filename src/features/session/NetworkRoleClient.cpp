@@ -122,9 +122,8 @@ static bool HasFloor(Vector3 place) {
 }
 
 // He says where he is. Nobody leaves the floor that he stands on.
-void NetworkRoleClient::PosValueChanged(const Vector3& before, const Vector3& place) {
+void NetworkRoleClient::PosValueChanged(const Vector3&, const Vector3& place) {
   if (IsHost() && !HasFloor(place) && HasFloor(place_)) return;
-  pursuit_.Heard(before, place);
   place_ = place;
 }
 
@@ -134,7 +133,7 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
   constexpr double kBetween = 5;            // s
   const Vector3 from = hero.m_EntityGo->Position();
   Vector3 place = from;
-  const float part = pursuit_.StepTo(place, place_);
+  pursuit_.StepTo(place, place_);
   const Vector3 way = place - from;
   const float most = kFastest * Time::deltaTime;
   if (way.Length() > kFar && Time::unscaledTime > setAt_ + kBetween)
@@ -142,9 +141,9 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
   else if (way.Length() > most)
     place = from + way * (most / way.Length());
   hero.m_EntityGo->SetPosition(place);
-  const Vector3 angles = hero.m_EntityGo->EulerAngles();
-  hero.m_EntityGo->SetRotation(
-      Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
+  Vector3 angles = hero.m_EntityGo->EulerAngles();
+  pursuit_.TurnTo(angles.y, NetworkRotVariable);
+  hero.m_EntityGo->SetRotation(Quaternion::Euler(angles.x, angles.y, angles.z));
 }
 
 // Events tell what becomes of him. What he is already when he is first seen here, no event tells again.

@@ -52,6 +52,10 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
     labShopDesc->SetText(GetUIText(row.basedesc().empty() ? row.desc() : row.basedesc()));
 }
 
+bool CommonUseItem::IsOutdated() const {
+  return itemVoCache && Store()->GetRoleBagItemVoQtyByDataId(itemVoCache->iData->id()) != inputMax;
+}
+
 void CommonUseItem::ShowOptions(int32 gift) {
   auto tables = DataManager::Instance();
   itemOpts.clear();

@@ -23,6 +23,7 @@ class CommonUseItem final : public Component {
   void InitItem(int32 itemId);  // only the cell
   void InitGift(const std::string& giftName);
   void ClosePanel(Handle<SceneObject> clicked = nullptr);
+  bool IsOutdated() const;  // some have come or gone since
 
   Handle<Sprite> sprCurencyIcon;
   Handle<DropItemInfo> icon;
