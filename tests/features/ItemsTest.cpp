@@ -17,6 +17,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/RoleLevelUpScreen.h"
+#include "features/items/RoleLevelUpScreenControl.h"
 #include "features/items/StorageScreen.h"
 #include "features/items/StorageScreenControl.h"
 #include "features/items/equips/EquipBagInfo.h"
@@ -482,6 +483,13 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   rise();
   rise();
   EXPECT_EQ(store->OldCacheRoleInfo()->BeforeAttrLayer->hp(), health);
+  auto window = GameUI::Show<RoleLevelUpScreen>();
+  window->ShowLevelUpInMainCity();
+  World::AdvanceFor(2.5f);
+  rise();  // while the others still stand there
+  World::AdvanceFor(2.5f);
+  EXPECT_EQ(Label::StripMarkup(window->control->lbLevel->Text()), std::to_string(store->RoleBaseInfo->level()));
+  window->OnClose();
 
   // The next hero has attributes of his own.
   auto another = MakeShared<Proto::CS::RoleBaseInfoRes>();

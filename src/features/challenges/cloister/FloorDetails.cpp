@@ -179,6 +179,7 @@ void EndlessCloisterScreen::RefreshSeasonInfo() {
 }
 
 void EndlessCloisterControl::Update() {
+  if (EndTime == 0) return;  // the answer is still on its way
   if (timeTemp >= 1 || (timeTemp == 0 && SeasonLb->object->ActiveInHierarchy())) {
     timeTemp = 0;
     SeasonLb->SetText(GetUIText("uiEndlessCorridorScreen_lbSeasonTime") +

@@ -265,8 +265,8 @@ void COGMainScreen::UpdateCountdown() {
   ProxyUser::QuickCOGInfo quick;
   const bool isQuickRunning = ProxyUser::Instance()->UpdateQuickCOGInfo(quick);
   show(*control->quickModeScreenCtrl, isQuickRunning, quick.day, quick.hour, quick.minute);
-  control->quickModeScreenCtrl->lbSurplusTimes->SetText(std::to_string(quick.remain) + "/" +
-                                                        std::to_string(quick.total));
+  const std::string runs = std::to_string(quick.remain) + "/" + std::to_string(quick.total);
+  control->quickModeScreenCtrl->lbSurplusTimes->SetText(quick.total > 0 ? runs : "");  // not known yet
   int32 day = 0, hour = 0, minute = 0, second = 0;
   const bool isSingleRunning = UpdateSingleInfo(day, hour, minute, second);
   show(*control->singleModeScreenCtrl, isSingleRunning, day, hour, minute);

@@ -28,7 +28,6 @@ const Color kMore{0x21 / 255.0f, 0x8d / 255.0f, 0xe8 / 255.0f, 1},
 // ---- Coins of sacrifices and rescues: what the camp makes of them, and then the guild
 
 Routine InstanceRewardPanel::ShowSaHelpNumChange(float delay) {
-  AWAIT(NextFrame());
   auto data = DataManager::Instance();
   auto store = Store();
   auto bonus = data->GetCampAddtionBycampid(store->RoleBaseInfo->camp());
