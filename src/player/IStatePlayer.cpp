@@ -246,22 +246,21 @@ void IStatePlayer::HandleInput(StateEventType event) {
   }
 }
 
-// The action goes on with the attack that was pressed for, if it is the one that it accepts.
+// The action goes on with the attack that was pressed for, if it is the one that it accepts. Heavy presses that wait
+// are known to the player's own game only: others are told what comes of them.
 void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const auto accepted = args.empty() ? nullptr : args[0].As<std::string>();
   if (!accepted) Give("a pursue action without its attack");
   auto& keys = owner.fsmMotion->presses;
   const bool isOwnPress = IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk;
-  if (isOwnPress) {
-    keys.PushPreKey();
-    IsPressAttack = HAtk;
-  }
+  if (isOwnPress) IsPressAttack = HAtk;
   if (std::string_view(*accepted).substr(0, accepted->find(',')) != IsPressAttack) return;
   if (IsPressAttack.empty()) Give("Error: Config is Error");
   const bool isHeavy = IsPressAttack == HAtk;
-  if (isHeavy && IsHeavyAttack() && IsOwnHero(owner))
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeNextLinkSkill();
+  IsPressAttack.clear();
+  if (isOwnPress) keys.PushPreKey();
+  auto panel = isHeavy && IsHeavyAttack() && IsOwnHero(owner) ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+  if (panel && !panel->ChangeNextLinkSkill()) return;
   const char* attack = isHeavy ? MotionState::HATTACK : MotionState::LATTACK;
   isOwnPress ? owner.ForceChangeMotionState(attack) : Force(owner, attack);
-  IsPressAttack.clear();
 }

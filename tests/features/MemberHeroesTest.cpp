@@ -20,6 +20,7 @@
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayManager.h"
 #include "player/BSController.h"
+#include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "tests/battle/Battle.h"
 #include "tests/net/Play.h"
@@ -88,6 +89,19 @@ TEST_F(MemberHeroesTest, CopiesDoWhatThePlayersHeroDoes) {
   guest.hero->ForceChangeMotionState(MotionState::SUCCESS, {true});
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::SUCCESS; }));
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::SUCCESS);
+}
+
+// The first one leads to either kind. The press for the second is known to his own game only.
+TEST_F(MemberHeroesTest, EverybodySeesTheSecondOfTwoHeavyBlows) {
+  auto isStriking = [this] { return host.hero->CurrentMotionState == MotionState::HATTACK; };
+  guest.hero->SendEvent(StateEventType::STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  ASSERT_TRUE(Play(isStriking));
+  host.hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  ASSERT_FALSE(isStriking());
+  guest.hero->fsmMotion->presses.AddPreList(PreInPutKey::PreKeyState::HAtk);
+  for (auto* next : {"LAttack,1", "HAttack,1"})
+    guest.hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_ACTION_START, {next});
+  EXPECT_TRUE(Play(isStriking));
 }
 
 TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
