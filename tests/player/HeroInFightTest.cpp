@@ -553,7 +553,7 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
 TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
   Carry(5504, 1);
   Scene()->CreateEnermy(2008, 9000, false, false, 1);
-  World::AdvanceFor(2);
+  World::AdvanceFor(0.5f);  // he hasn't struck yet
   QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
   Hands::Press('1');
   World::AdvanceFor(0.1f);
