@@ -27,6 +27,7 @@ class CleanSlate final : public testing::EmptyTestEventListener {
     std::filesystem::remove_all(home_);  // of one that was killed and had this number
     Device::persistentPath = home_;
     Device::streamingPath = home_ + "/streaming";
+    Display::width = 2400, Display::height = 1080;
     local::isForTesters = true;
     Random::Seed(std::stoul(seed_));
     dice_.emplace(__FILE__, __LINE__, std::string("all dice: GREYHALL_SEED=") + seed_);

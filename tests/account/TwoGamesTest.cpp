@@ -296,12 +296,16 @@ class TwoGames : public Road {
   static void BuyInTheStore(Offer (*offerOf)(TheTrialOfBraveStoreControl&)) {
     Store()->SetTTOBStoreCoin(100);
     GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
-    ASSERT_TRUE(Click([=]() -> Handle<SceneObject> {
+    auto button = [=]() -> Handle<SceneObject> {
       auto shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>();
       auto offer = shop && shop->control ? offerOf(*shop->control) : nullptr;
       return offer ? offer->btnBuySell : nullptr;
-    }));
-    EXPECT_LT(Store()->TTOBStoreCoin(), 100);
+    };
+    ASSERT_TRUE(Click(button));
+    const int32 left = Store()->TTOBStoreCoin();
+    EXPECT_LT(left, 100);
+    ASSERT_TRUE(Click(button));  // twice: he pays once
+    EXPECT_EQ(Store()->TTOBStoreCoin(), left);
     GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
   }
   static void BuyABuff() {

@@ -133,8 +133,13 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
 TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {
   Begin();
   auto trial = Manager();
+  auto figure = AppGlobal::m_MainPlayer->m_EntityGo;
+  trial->store->object->SetPosition(figure->Position() + figure->Forward());
   trial->doors[0]->DoorEnter();
+  World::Advance(0.02f);
+  Hands::Press('f');  // twice: the store beside him is still seen
   ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  EXPECT_FALSE(GameUIRoots::Get<TheTrialOfBraveStoreScreen>());
   constexpr int32 kSpring = 5;
   trial->random = DataManager::Instance()->GetTTOBLevelConf(kSpring);
   trial->hp_perc = 100;

@@ -22,7 +22,7 @@ class Component : public Object {
   virtual void Awake() {}     // once, inside the call that adds or copies it, or when its object first becomes active
   virtual void OnEnable() {}  // after Awake, and whenever it is switched on again
   virtual void Start() {}     // once, before its first Update, never inside the creating call
-  virtual void FixedUpdate() {}  // every 0.02 s of game time
+  virtual void FixedUpdate() {}  // in steps of at most 0.02 s of game time, one a frame at least
   virtual void Update() {}
   virtual void LateUpdate() {}
   virtual void OnDisable() {}

@@ -137,9 +137,9 @@ void TheTrialOfBraveStoreBuffItem::SetPrice(TTOBItemType type, float percent) {
 // ---- Trade
 
 void TheTrialOfBraveStoreBuffItem::OnClickBuy() {
-  // One of the health and energy may follow at once; the rest changes what is on offer.
-  const bool changesOffers = itemType == TTOBItemType::Buff || itemType == TTOBItemType::Refresh;
-  if (changesOffers && IsDoubleClick()) return;
+  // More health or energy may follow at once. The rest brings other offers, or a partner, who takes a moment to rise.
+  const bool mayFollow = itemType == TTOBItemType::Hp || itemType == TTOBItemType::Energy;
+  if (!mayFollow && IsDoubleClick()) return;
   if (Store()->TTOBStoreCoin() < price) return Refuse("PushTipTTOBStoreCoinNotEnough");
   switch (itemType) {
     case TTOBItemType::Buff: return BuyBuff();

@@ -56,7 +56,7 @@ void TheTrialOfBraveDoor::StopListening() {
 void TheTrialOfBraveDoor::Offer() { Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{LevelConf()}); }
 
 void TheTrialOfBraveDoor::OnTriggerEnter(Handle<Collider> other) {
-  if (other->object->name != "hero" || _isInArea || !isVisable) return;
+  if (other->object->name != "hero" || _isInArea || !TTOBManager::Instance()->areDoorsOpen) return;
   _isInArea = true;
   Offer();
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveDoor::OnStartInterac>(this));

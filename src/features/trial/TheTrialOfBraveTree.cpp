@@ -48,7 +48,7 @@ void TheTrialOfBraveTree::Update() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_EntityGo) return;
   auto door = DoorWithHero();
-  const bool isNear = isVisable && !door && !hero->roleInfo->IsDie &&
+  const bool isNear = TTOBManager::Instance()->areDoorsOpen && !door && !hero->roleInfo->IsDie &&
                       CommonUtil::IsInCameraViewField(object->Position()) &&
                       Vector3::Distance(object->Position(), hero->GetPos()) < showDistance;
   if (isNear == _isInJHArea) return;

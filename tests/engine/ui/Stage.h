@@ -22,10 +22,6 @@ struct Stage {
     camera->farClipPlane = 10;
     eye->Add<EventCamera>();
   }
-  ~Stage() {
-    Display::width = 2400;
-    Display::height = 1080;
-  }
 
   // A widget that can be touched.
   template <class T = Sprite>

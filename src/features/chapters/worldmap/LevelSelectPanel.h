@@ -63,7 +63,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
 
   // ---- Floors (RankedLevels.cpp)
   void ShowSelectPanel();
-  void ShowInstanceRankPanel(bool isInit);
+  void ShowInstanceRankPanel();
   void ChoseRankLevel();
   void BackSelectLevel(Handle<SceneObject> clicked);
   void ChangeRankLevel(int32 step);

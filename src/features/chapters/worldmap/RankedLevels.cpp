@@ -68,7 +68,7 @@ void LevelSelectPanel::BeginFloors() {
 Routine LevelSelectPanel::delayShowInstanceRankPanel() {
   AWAIT(Seconds(0.1f));
   Show(control->btnSelect, false);
-  ShowInstanceRankPanel(true);
+  ShowInstanceRankPanel();
 }
 
 void LevelSelectPanel::StopFloors() {
@@ -78,7 +78,7 @@ void LevelSelectPanel::StopFloors() {
 void LevelSelectPanel::ShowSelectPanel() {
   if (!select_level || !HasFloors(*select_level) || isShowSelect) return;
   Show(control->btnSelect, false);
-  ShowInstanceRankPanel(false);
+  ShowInstanceRankPanel();
 }
 
 void LevelSelectPanel::SetSlide(float seconds) {
@@ -86,7 +86,7 @@ void LevelSelectPanel::SetSlide(float seconds) {
     for (auto& tween : side->GetAll<Tween>()) tween->duration = seconds;
 }
 
-void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
+void LevelSelectPanel::ShowInstanceRankPanel() {
   constexpr const char* kRulesSeen = "InstancerankRule";
   auto store = Store();
   if (store->GetSignStrValue(kRulesSeen).empty()) {
@@ -94,10 +94,7 @@ void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
     CClientSendMessage::SaveRoleSignStrValue(kRulesSeen, "1");
   }
   isShowSelect = true;
-  if (!isShowInstacneRank)
-    SetSlide(0.5f);
-  else if (isInit)
-    SetSlide(0);
+  if (!isShowInstacneRank) SetSlide(0.5f);
   control->playTween->Play(true);
   TittleBar::ShowTittle(GetUIText("UILevelTower_LbSelect"), false);
   CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), HighestPassed());
