@@ -3,6 +3,7 @@
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Heroes.h"
+#include "battle/flow/WitchTime.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/skill/ElementResist.h"
@@ -13,6 +14,7 @@
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -653,6 +655,17 @@ TEST_F(HeroInFight, IsSeenWhileTheViewTurnsToAFoeBehindHim) {
     EXPECT_GT(Vector3::Distance(view->Position(), hero->GetPos()), 5) << frame;  // it doesn't go over his head
   }
   EXPECT_LT(Vector3::Angle(view->Forward().Flat(), foe->GetPos() - hero->GetPos()), 30);
+}
+
+// Else those who are there would stay slow.
+TEST_F(HeroInFight, SlowsFoesWhileAnotherComes) {
+  Scene()->CreateEnermy(2005, 9000, false, false, 1);
+  World::AdvanceFor(2);
+  Scene()->CreateEnermy(2051, 9000, false, false, 1);
+  SlowEnemies(hero, 0.3f, 0.5f);
+  EXPECT_TRUE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
+  World::AdvanceFor(1);
+  EXPECT_FALSE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
 }
 
 TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {

@@ -210,7 +210,8 @@ void BattleLogicManager::StopMonsterAI(Handle<EntityMonsterNormal> _monster) {
 }
 
 void BattleLogicManager::SetAllEnemyAnimScaleTime(float scaleTime) {
-  for (auto& entity : enimyEntities) entity->SetWitchTimeSpeed(scaleTime);
+  for (auto& entity : enimyEntities)
+    if (entity->m_EntityGo) entity->SetWitchTimeSpeed(scaleTime);  // the others' models still load
 }
 
 void BattleLogicManager::OnCampMonsterDie(Data::Camp camp) {
