@@ -221,6 +221,7 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
 
 class Guest : public TwoFriends {
  protected:
+  Guest() { Others::KeepInStep(false); }  // or hours pass for him while he waits for a word
   int32 Logic() const override { return atoi(getenv(GuestGame::kLogic)); }
   Account Who() const override { return {getenv(GuestGame::kPlayer), getenv(GuestGame::kToken)}; }
   NewRole Hero() const override { return IsFalk() ? NewRole{"Falk", 1006} : NewRole{"Gisa", 1003}; }
