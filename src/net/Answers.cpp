@@ -47,7 +47,9 @@ Answered Answers::Take(int32 replyType, int32 replyCode) {
   }
   auto isWaitedFor = [](auto& request) { return static_cast<bool>(request.isLost); };
   const bool isByTheWay = taken.server && !isWaitedFor(taken);
-  if (!isByTheWay || std::ranges::none_of(open, isWaitedFor)) UINetWaitting::RemoveWaitResponse(replyType, replyCode);
+  const bool endsWait = !isByTheWay || std::ranges::none_of(open, isWaitedFor);
+  if (endsWait && UINetWaitting::HasResponse(replyType, replyCode))
+    UINetWaitting::RemoveWaitResponse(replyType, replyCode);
   return taken.call;
 }
 

@@ -49,7 +49,8 @@ void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
   _monster = monster;
   Tame(*_monster);
   // Up there he steers by the view, and runs on through foes: locked on one it would whirl.
-  if (AppGlobal::m_MainPlayer->UseLockCamera) GameUIRoots::Get<FightUICommonPanel>()->ReturnToFree();
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();  // a lost host closes it
+  if (panel && AppGlobal::m_MainPlayer->UseLockCamera) panel->ReturnToFree();
   RidingQTE_Start(true);
   // In a room he has waited for the host's answer, and may have been frozen meanwhile.
   if (AppGlobal::m_MainPlayer->CurrentMotionState != MotionState::RIDING) RidingDownEnd();

@@ -250,7 +250,7 @@ Routine PopDialogScreen::ShowFlowTextByInterval(float interval) {
     AWAIT(RealSeconds(duration));  // as tweens go, also while a fight stands
     Show(control->goFlowText, false);
     if (!flowTextList.empty()) flowTextList.pop_front();
-    AWAIT(Seconds(interval));
+    AWAIT(RealSeconds(interval));
   }
   flowTextCoro = nullptr;
 }
