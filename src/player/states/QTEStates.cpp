@@ -189,6 +189,7 @@ void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
     return;
   }
   if (state_ == RidingState::UP) {
+    if (owner.IsMirror()) return;  // his own game says when he sits
     TakeSeat(owner);
     if (IsOwnHero(owner)) RidingManager::Instance()->RidingUpEnd();
   }
