@@ -1,10 +1,12 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "engine/input/Input.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Hands.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "tests/tools/Sandbox.h"
 
@@ -66,6 +68,22 @@ TEST_F(AmidMoves, WhoChangesBackByHandCanChangeAgain) {
     World::AdvanceFor(1);
     EXPECT_EQ(energy.CurEnergy(), left) << i;
   }
+}
+
+TEST_F(AmidMoves, AHeavyBlowOfHisShapeFollowsTheFinalSkill) {
+  auto hero = AppGlobal::m_MainPlayer;
+  Hero().EnergyLogic()->SetEnergy(1);
+  Panel()->StateChange();
+  World::AdvanceFor(2);
+  Hero().EnergyLogic()->SetEnergy(1);
+  Panel()->TriggerFinalSkill();
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(Hero().BInFinalStatus());
+  Hands::Press(Keys::MouseLeft + 1);
+  World::AdvanceFor(1.3f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::HATTACK);
+  EXPECT_TRUE(Hero().BInBSStatus());
+  EXPECT_EQ(hero->ThisStatus, Hero().ThisEnduranceSys()->CurStatus());
 }
 
 TEST_F(AmidMoves, TheMouseIsTheHerosAgainWhenAPageHasClosedAmidAGrip) {

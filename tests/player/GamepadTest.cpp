@@ -82,6 +82,23 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
 }
 
+TEST_F(PadOnPage, RatherStaysInItsRow) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto yes = GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object;
+  auto copy = [&](Vector3 aside) {
+    auto button = yes->Copy(yes->Parent());
+    button->localPosition = yes->localPosition + aside;
+    button->Get<Sprite>()->spriteName = "button";
+    BindClick(button, [](auto) {});
+    return button;
+  };
+  copy({190, 70, 0});
+  const auto sameRow = copy({450, 0, 0});
+  PushCross("Right");
+  EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
+}
+
 TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
   GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
   World::AdvanceFor(0.1f);

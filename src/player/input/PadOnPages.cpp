@@ -174,6 +174,10 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
 void CustomInputManager::GoOnBehind() {
   auto& behind = pad_.behind;
   if (IsHeroSteered()) return behind.clear();
+  // Where a list turns to its next picture, he stands on that.
+  if (const auto list = pad_.aim && !Aim() ? pad_.aim->GetAbove<ScrollView>() : nullptr; list && IsPicker(*list))
+    if (const auto next = ScreenKeys::PressableAt(Input::MousePosition()); next && next->IsChildOf(list->object))
+      pad_.aim = next;
   if (pad_.aim && !Aim() && !IsReachable(pad_.aim)) {
     if (!IsOfQuestion(*pad_.aim)) behind.push_back(pad_.aim);
     pad_.aim = nullptr;
