@@ -80,6 +80,13 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   cells[2]->localPosition += Vector3(300, 0, 0);  // its page slides aside
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
+  auto anew = cells[2]->Copy(yes->Parent());  // its list is filled again
+  anew->name = cells[2]->name;
+  BindClick(anew, [](auto) {});
+  Destroy(cells[2]);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), anew);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 TEST_F(PadOnPage, RatherStaysInItsRow) {

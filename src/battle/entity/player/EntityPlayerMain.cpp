@@ -34,12 +34,10 @@ static bool AnswersBlow(StateEventType event) {
 
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
+  if (!m_NetworkRoleServer->IsOwner() && AnswersBlow(stateEvent)) return;
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
     return sendEventPvp(stateEvent, args);
-  if (m_NetworkRoleServer->IsOwner())
-    m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
-  else if (AnswersBlow(stateEvent))
-    return;
+  if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   SendEventLocal(stateEvent, args);  // what follows from it is told after it
 }
 
