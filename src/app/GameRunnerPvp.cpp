@@ -43,12 +43,7 @@ void GameRunnerPvp::SetMainPlayer(Handle<EntityPlayerMain> tMainPlayer) {
     AppGlobal::SetMainCamera(camera->object);
   else
     Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
-  if (LevelType() == Proto::CS::IT_Active) {  // a trial's scene has a runner of its own
-    m_MainPlayer->roleInfo->camp = UnitCamp::FRIENDLY;
-    BattleLogicManager::Instance()->AddEntity(m_MainPlayer);
-  } else {
-    OnLevelInit();
-  }
+  if (LevelType() != Proto::CS::IT_Active) OnLevelInit();  // a trial's scene has had a runner of its own
   AppGlobal::ActiveGameWrold->ShowMonsterShadow(static_cast<bool>(CommonUtil::Find("AQUASContainer")));
   AppGlobal::GameSetting()->applyShaderLodLOW();
 }

@@ -200,12 +200,13 @@ bool SoundManager::Follows(SceneMusicSetEvent event) {
 
 void SoundManager::SetSceneMusicEvent(SceneMusicSetEvent event) {
   auto manager = Instance();
+  const bool isFightHeard = manager->CurSceneMusicEvent == MonsterFightLoop;
   if (!manager->Follows(event)) return;
   auto scene = manager->BGM(eBGMType_SceneBGM), battle = manager->BGM(eBGMType_FightingMonster);
   const float level = scene ? scene->Parameter("Level") : 0;
-  auto rise = [&](float to) {
+  auto rise = [&](float to, float seconds = 3) {
     Set(scene, "Level", to);
-    SceneBGMFadeIn(3);
+    SceneBGMFadeIn(seconds);
   };
   switch (event) {
     case Reset:
@@ -242,7 +243,8 @@ void SoundManager::SetSceneMusicEvent(SceneMusicSetEvent event) {
       break;
     }
     case ToEliteMonsterFight:
-      if (manager->isfadeout || (level != 8.5f && level != 3.5f && level != 6.5f)) rise(3.5f);
+      if (manager->isfadeout || (level != 8.5f && level != 3.5f && level != 6.5f))
+        rise(3.5f, isFightHeard ? 0 : 3);  // the same piece goes on
       break;
     case ToBossDeformation: Set(scene, "Level", 8.5f); break;
     case FightExit:

@@ -1,5 +1,6 @@
 #include "tools/Truths.h"
 
+#include <algorithm>
 #include <map>
 
 #include "app/AppGlobal.h"
@@ -43,6 +44,14 @@ static void NobodyStandsWithoutHealth(const Complain& complain) {
 static void NobodyFightsWhoHasGone(const Complain& complain) {
   auto& fighters = BattleLogicManager::Instance()->battleEntities;
   if (GameUIRoots::Get<FightUICommonPanel>() && Has(fighters, nullptr)) complain("somebody fights who has gone");
+}
+
+// Each blow would hurt him twice.
+static void NobodyFightsTwice(const Complain& complain) {
+  auto& fighters = BattleLogicManager::Instance()->battleEntities;
+  for (auto& one : fighters)
+    if (one && one->m_EntityGo && std::ranges::count(fighters, one) > 1)
+      complain(one->m_EntityGo->name + " stands in the fight twice");
 }
 
 static void TheHeroHasOneShapeAndCanWalk(const Complain& complain) {
@@ -94,8 +103,8 @@ std::string BrokenTruth() {
   };
   static std::map<std::string, Begin> since;
   std::map<std::string, Begin> now;
-  for (auto ask :
-       {&NobodyStandsWithoutHealth, &NobodyFightsWhoHasGone, &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
+  for (auto ask : {&NobodyStandsWithoutHealth, &NobodyFightsWhoHasGone, &NobodyFightsTwice,
+                   &TheHeroHasOneShapeAndCanWalk, &FightsLookAsTheyAre})
     ask([&](const std::string& what) { now[what] = since.try_emplace(what).first->second; });
   since = std::move(now);
   for (auto& [what, begin] : since)

@@ -200,8 +200,12 @@ static bool Pulses(Handle<SceneObject> widget) {
                              [](auto& tween) { return tween->Enabled() && tween->style == TweenStyle::PingPong; });
 }
 
-// The nearest, but rather straight ahead than aside. Who goes nowhere begins in the middle of the page, or at what
-// pulses.
+static float HalfHeight(Handle<SceneObject> widget) {
+  return widget ? Hands::AreaOf(*widget->Get<Collider>()).height / 2 : 0;
+}
+
+// The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row. Who
+// goes nowhere begins in the middle of the page, or at what pulses.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const bool isBeginning = way == Vector2();
   // What shows a button of its own is pressed by that.
@@ -221,6 +225,8 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
                         : from      ? MiddleOf(*from)
                                     : Input::MousePosition();
+  constexpr float kInRow = 0.6f;
+  const float tall = HalfHeight(from);
   Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
   auto choices = Choices();
@@ -228,7 +234,8 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   for (auto& widget : choices) {
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
-    const float cost = ahead + 2 * aside;
+    const bool isInRow = way.x != 0 && way.y == 0 && aside <= std::max(tall, HalfHeight(widget));
+    const float cost = (isInRow ? kInRow : 1) * ahead + 2 * aside;
     if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
     if (cost >= least || widget == from) continue;
     least = cost;
@@ -250,8 +257,8 @@ std::optional<Vector2> ScreenKeys::Beyond(const ScrollView& list) {
   const Vector2 end(EventCamera::Main()->WorldToScreenPoint(list.object->TransformPoint(last)));
   std::optional<Vector2> nearest;
   for (auto& widget : Choices()) {
-    if (widget->IsChildOf(list.object)) continue;
     const Vector2 place = MiddleOf(*widget);
+    if (list.CanMoveVertically() ? place.y > end.y : place.x < end.x) continue;
     if (!nearest || Vector2::Distance(place, end) < Vector2::Distance(*nearest, end)) nearest = place;
   }
   return nearest;

@@ -77,7 +77,8 @@ class BattleTest : public TablesTest, protected Fighters {
     Put<Data::RoleHurtAnim>("role_hurt_anim",
                             {"roleId: 1003 atk_type: 2 hurt_anim: 'back' stagger_anim: 'reel' be_broken_anim: 'broken'",
                              "roleId: 1003 atk_type: 5 is_in_air: true hurt_anim: 'fall'",
-                             "roleId: 1003 atk_type: 6 hurt_anim: 'blow' be_broken_anim: 'blown'"});
+                             "roleId: 1003 atk_type: 6 hurt_anim: 'blow' be_broken_anim: 'blown'",
+                             "roleId: 1003 atk_type: 20 hurt_anim: 'back'"});
     Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
     Put<Data::MonsterProperty>("monster_property",
                                {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "

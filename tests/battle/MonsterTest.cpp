@@ -1,4 +1,5 @@
 #include "app/GameAppStateManager.h"
+#include "battle/action/AdditiveMove.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/VectorString.h"
@@ -136,6 +137,7 @@ TEST_F(MonsterTest, ItsScaleCanBeUndone) {
 
 TEST_F(MonsterTest, WeakOnesAreExecutedOneWayAfterTheOther) {
   auto hero = MakeHero();
+  hero->m_EntityGo->Add<AdditiveMove>()->SetEntity(hero.get());
   const struct {
     int32 action;
     Vector3 hero;
@@ -143,11 +145,13 @@ TEST_F(MonsterTest, WeakOnesAreExecutedOneWayAfterTheOther) {
   for (auto& way : ways) {
     auto monster = MakeMonster<Rat>();
     monster->m_EntityGo->SetPosition({10, 0, 0});
+    hero->SetPosition({10, 0, -3}, Vector3::right);
     EXPECT_FALSE(monster->BeKilled(hero.get()));
     monster->monsterInfo->SetHp(300);
     EXPECT_TRUE(monster->BeKilled(hero.get()));
     EXPECT_TRUE(monster->monsterInfo->IsDie);
     EXPECT_EQ(monster->action, way.action);
+    World::AdvanceFor(0.5f);
     EXPECT_LT(Vector3::Distance(hero->GetPos(), way.hero), 0.001f);
   }
 }

@@ -4,6 +4,7 @@
 
 #include "battle/action/AttackEventData.h"
 #include "battle/action/XoqActionEventManager.h"
+#include "battle/mind/XmlFSMData.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -76,6 +77,24 @@ TEST_F(StarterMoves, NoAttackEndsAmidAnother) {
     }
   }
   EXPECT_GT(blows, 100);
+}
+
+// Each state begins its movement anew.
+TEST_F(StarterMoves, WhoWalksKeepsHisStep) {
+  auto data = DataManager::Instance();
+  int32 walks = 0;
+  for (auto& row : data->GetRoleResourceList()) {
+    const auto mind = data->mXmlFSMData()->GetFsmStateMap(row->ai_xml());
+    if (!mind) continue;
+    std::set<std::string> walking;
+    for (auto& state : *mind)
+      if (state.ActionName == "walk") walking.insert(state.Name), walks++;
+    for (auto& state : *mind)
+      for (auto& link : state.Dests)
+        EXPECT_FALSE(walking.contains(state.Name) && walking.contains(link.mStateName))
+            << row->ai_xml() << ": " << state.Name << " to " << link.mStateName;
+  }
+  EXPECT_GT(walks, 20);
 }
 
 // Who stands for a player in a duel has a body of his own, whose blows are in another file.

@@ -180,6 +180,16 @@ TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
   ASSERT_NO_FATAL_FAILURE(EnterCity());
   Untaught();
   ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
+  auto setOut = [] {
+    for (size_t i : {0, 1}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
+    ASSERT_TRUE(Click([] { return Hub()->checkMultipOKBtn; }));
+  };
+  ASSERT_TRUE(Click(Level(&COGMainScreen::singleInstLst, 12001)));
+  ASSERT_NO_FATAL_FAILURE(setOut());
+  ASSERT_TRUE(Click([] { return TittleBar::instance->btnClose; }));  // he thinks better of it
+  EXPECT_FALSE(Play([] { return IsIn(GameAppState::BattleCOGOffline); }, 3));
+  GameUIRoots::Open<COGMainScreen>();
+  ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
   ASSERT_TRUE(Click([] {
     auto hub = GameUIRoots::Get<COGMainScreen>();
     auto level = hub->singleInstLst ? hub->singleInstLst->Find(12002) : nullptr;
@@ -189,8 +199,7 @@ TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
     auto advert = GameUIRoots::Get<ChallengeGodOfflineAdScreen>();
     return advert && advert->control ? advert->control->btnChallengeAd[1] : nullptr;
   }));
-  for (size_t i : {0, 1}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
-  ASSERT_TRUE(Click([] { return Hub()->checkMultipOKBtn; }));
+  ASSERT_NO_FATAL_FAILURE(setOut());
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   EXPECT_EQ(Store()->InstEnterId(), 12002);
 }

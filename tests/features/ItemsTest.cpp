@@ -486,9 +486,12 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   auto window = GameUI::Show<RoleLevelUpScreen>();
   window->ShowLevelUpInMainCity();
   World::AdvanceFor(2.5f);
+  store->OldCacheRoleInfo()->UnlockSkillTree.push_back(DataManager::Instance()->GetSkillTree().front());
   rise();  // while the others still stand there
-  World::AdvanceFor(2.5f);
+  World::AdvanceFor(4);
   EXPECT_EQ(Label::StripMarkup(window->control->lbLevel->Text()), std::to_string(store->RoleBaseInfo->level()));
+  EXPECT_EQ(window->control->gridSkill->object->ChildCount(), 1) << "what the last one brings";
+  ASSERT_FALSE(window->IsClosed()) << "there is time to read it";
   window->OnClose();
 
   // The next hero has attributes of his own.

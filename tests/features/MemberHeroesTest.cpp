@@ -91,6 +91,21 @@ TEST_F(MemberHeroesTest, CopiesDoWhatThePlayersHeroDoes) {
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::SUCCESS);
 }
 
+// A foe strikes in every game, and each has the foe and the hero a little elsewhere.
+TEST_F(MemberHeroesTest, EverybodySeesBlowsLandAsHisOwnGameDoes) {
+  const auto hit = [](const Side& side) { side.hero->SendEvent(StateEventType::FSM_EVENT_HIT, {6}); };
+  hit(host);
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::IDLE);
+  hit(guest);
+  EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::HIT; }));
+}
+
+// Of an event that has come through the room there is only the first argument.
+TEST_F(MemberHeroesTest, WhoseBlowIsParriedIsThrownBack) {
+  guest.hero->SendEventLocal(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK"});
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::HIT);
+}
+
 // The first one leads to either kind. The press for the second is known to his own game only.
 TEST_F(MemberHeroesTest, EverybodySeesTheSecondOfTwoHeavyBlows) {
   auto isStriking = [this] { return host.hero->CurrentMotionState == MotionState::HATTACK; };

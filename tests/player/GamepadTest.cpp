@@ -80,6 +80,30 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   cells[2]->localPosition += Vector3(300, 0, 0);  // its page slides aside
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
+  auto anew = cells[2]->Copy(yes->Parent());  // its list is filled again
+  anew->name = cells[2]->name;
+  BindClick(anew, [](auto) {});
+  Destroy(cells[2]);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), anew);
+  EXPECT_TRUE(Input::cursorVisible);
+}
+
+TEST_F(PadOnPage, RatherStaysInItsRow) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto yes = GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object;
+  auto copy = [&](Vector3 aside) {
+    auto button = yes->Copy(yes->Parent());
+    button->localPosition = yes->localPosition + aside;
+    button->Get<Sprite>()->spriteName = "button";
+    BindClick(button, [](auto) {});
+    return button;
+  };
+  copy({190, 70, 0});
+  const auto sameRow = copy({450, 0, 0});
+  PushCross("Right");
+  EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
 }
 
 TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {

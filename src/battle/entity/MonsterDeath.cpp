@@ -181,11 +181,11 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
     return false;
   }
 
+  int32 direc = 1;
+  const Vector3 offset = ParseVectorString(parts[2], &direc);
   if (attacker) {
-    int32 direc = 1;
-    const Vector3 offset = ParseVectorString(parts[2], &direc);
+    attacker->SetLookAt(GetPos());
     m_EntityGo->SetForward(attacker->GetForward() * static_cast<float>(direc));
-    attacker->m_EntityGo->SetPosition(GetPos() - m_EntityGo->TransformDirection(offset));
   }
   if (m_NetworkMonsterServer && !IsLifeTakenHere()) {
     m_NetworkMonsterServer->ExecuteServerRpc();
@@ -196,7 +196,14 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
     monsterInfo->SetHp(0);  // the others see it, too
     logicDie();
   }
-  if (attacker) attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(parts[1])});
+  if (!attacker) return true;
+  attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(parts[1])});
+  // He steps where he belongs, as far as others let him.
+  constexpr float kPace = 10;  // m/s
+  const Vector3 way = attacker->m_EntityGo->InverseTransformPoint(GetPos() - m_EntityGo->TransformDirection(offset));
+  if (auto feet = attacker->m_EntityGo->Get<AdditiveMove>())
+    feet->StartDistanceMove(std::atan2(way.x, way.z) * Maths::kDegrees, way.Length(), way.Length() / kPace, false, 0,
+                            false);
   return true;
 }
 

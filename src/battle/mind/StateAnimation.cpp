@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerNPC.h"
 #include "battle/mind/FSMXMLMotion.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/skill/EnergySystem.h"
@@ -13,9 +14,9 @@
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/data_npc_audio.pb.h"
+#include "data/data_soundCfg.pb.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
-#include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 
 namespace {
@@ -80,14 +81,11 @@ std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::st
   return action;
 }
 
-// The NPC whom the player has come near speaks along.
-void Speak(const std::string& animation) {
-  auto npc = Store()->curTiggerNpcInfo;
-  if (!npc) return;
-  if (auto row = DataManager::Instance()->GetNPCaudioByid(npc->property_id, animation))
-    SoundManager::PlaySound(row->audio_res());
-  else
-    Console::Error("NPC " + std::to_string(npc->property_id) + " has no sound for " + animation);
+// The people of the city are heard where they stand.
+void Speak(const EntityPlayerNPC& npc, const std::string& animation) {
+  auto data = DataManager::Instance();
+  if (auto row = data->GetNPCaudioByid(npc.NpcInfo->property_id, animation))
+    SoundManager::PlaySoundAt(npc.m_EntityGo, data->GetSound(row->audio_res())->name());
 }
 
 }  // namespace
@@ -106,7 +104,7 @@ void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   Logger::Log(LoggerChannel::MONSTER_FSM_CHANNEL, "A monster plays ", animation);
   if (auto animator = entity->CurAnimCtrl())
     animator->m_isCrossFadeEnableSelf = !entity->IsDefaultState() && animation == "standby";
-  Speak(animation);
+  if (auto npc = entity.As<EntityPlayerNPC>()) Speak(*npc, animation);
   if (AppGlobal::isInPvp && monster && monster->m_NetworkMonsterServer)
     monster->m_NetworkMonsterServer->PlayeAnim(animation);
   else

@@ -2,12 +2,17 @@
 
 void AudioEmitter::SetEvent(const std::string& path) {
   if (path.empty() || path == event) return;
-  Stop();
+  LetGo();
   event = path;
 }
 
+void AudioEmitter::LetGo() {
+  if (instance_) instance_->loop ? instance_->Release() : instance_->ReleaseAtEnd();
+  instance_ = nullptr;
+}
+
 void AudioEmitter::Play() {
-  Stop();
+  LetGo();
   instance_ = AudioEvents::Create(event);
   if (!instance_) return;
   instance_->position = object->Position();

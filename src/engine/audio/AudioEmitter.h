@@ -4,7 +4,7 @@
 #include "engine/audio/AudioEvents.h"
 #include "engine/scene/SceneObject.h"
 
-// Plays one event at the place of its object.
+// Plays one event at the place of its object. The next one ends a loop; a cry is heard to its end.
 class AudioEmitter final : public Component {
  public:
   std::string event;  // path or id
@@ -27,6 +27,7 @@ class AudioEmitter final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void LetGo();
   Handle<AudioEvent> instance_;
   Map<std::string, float> parameters_;
 };

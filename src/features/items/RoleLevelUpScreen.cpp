@@ -85,8 +85,7 @@ void RoleLevelUpScreen::Begin(float closeTime) {
     ShowExp(before->BeforeLv, before->BeforeExp, before->BeforeTotalExp);
   Show(control->goUpInfo, true);
   BindClick(control->goMask, [](auto) {});  // until the bar is full Esc does nothing, and spares the page below
-  StartRoutine(AddNewExp());
-  StartRoutine(AutoCloseScreen(closeTime));
+  StartRoutine(AddNewExp(closeTime));
 }
 
 // ---- The bar
@@ -114,7 +113,7 @@ void RoleLevelUpScreen::ShowExp(int32 level, int32 exp, int32 need) {
   control->spExpBar->fillAmount = need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 1;
 }
 
-Routine RoleLevelUpScreen::AddNewExp() {
+Routine RoleLevelUpScreen::AddNewExp(float closeTime) {
   constexpr float PROGRESS_TIME = 2;  // s, about
   auto before = Before();
   int32 exp = isTopLvChange ? before->BeforeTopExp : before->BeforeExp;
@@ -127,6 +126,8 @@ Routine RoleLevelUpScreen::AddNewExp() {
   };
   auto isFull = [&] { return level >= newLevel() && exp >= newExp(); };
   for (float due = 0;;) {
+    if (autoClose_) control->StopRoutine(autoClose_);
+    autoClose_ = StartRoutine(AutoCloseScreen(closeTime));
     int32 total = need - exp + newExp();
     for (int32 passed = level + 1; passed <= newLevel(); passed++) total += NeedOf(passed);
     while (!isFull()) {
@@ -172,8 +173,8 @@ void RoleLevelUpScreen::LevelUp() {
     SetTxt(control->lbSkillPoint, "+" + std::to_string(points));
     SetTxt(control->lbSkillTitle, GetUIText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
   }
-  if (std::exchange(isLevelUp, true)) return;
   SetUnlockSkill();
+  if (std::exchange(isLevelUp, true)) return;
   if (control->tweenDownInfo) control->tweenDownInfo->PlayForward();
   SoundManager::PlayUISound(UISoundID::RoleLevelUp);
 }
@@ -265,8 +266,7 @@ int32 RoleLevelUpScreen::GainedPoints() const {
 }
 
 void RoleLevelUpScreen::SetUnlockSkill() {
-  auto before = Before();
-  auto& nodes = before->UnlockSkillTree;
+  auto& nodes = Before()->UnlockSkillTree;
   for (size_t i = 0; i < std::max(nodes.size(), skillGrowUpItemList.size()); i++) {
     if (i == skillGrowUpItemList.size())
       skillGrowUpItemList.push_back(AddChild(control->gridSkill->object, control->skillTemplate));
@@ -274,7 +274,6 @@ void RoleLevelUpScreen::SetUnlockSkill() {
     if (i < nodes.size()) skillGrowUpItemList[i]->InitSkillTree(*nodes[i]);
   }
   control->gridSkill->Reposition();
-  before->ClearUnlockSkillTree();
 }
 
 void RoleLevelUpScreen::OnClose() {

@@ -89,7 +89,10 @@ void RankMenuUICtrl::RefreshMenu() {
     const FunctionType need = NeedOf(type);
     if (type == InstanceRank || (need != FunctionType{} && !DataManager::Instance()->IsFunctionOpen(need)))
       Show(btnsType[i], false);  // the ranking of one level opens from there
-    BindClick(btnsType[i], {this, [this, i] { btnsTypeCall(static_cast<int32>(i)); }});
+    BindClick(btnsType[i], {this, [this, i] {
+                              SoundManager::PlayUISound(UISoundID::RankMenuChange);
+                              btnsTypeCall(static_cast<int32>(i));
+                            }});
   }
   ITable->Reposition();
 }
@@ -100,7 +103,6 @@ void RankMenuUICtrl::DefauteCheck() {
 }
 
 void RankMenuUICtrl::btnsTypeCall(int32 index) {
-  SoundManager::PlayUISound(UISoundID::RankMenuChange);
   const auto type = static_cast<RankType>(index + 1);
   if (type == selectType) return;
   selectType = type;

@@ -135,11 +135,11 @@ void RankDetailItem::Fields(FieldList& f) {
 }
 
 void RankDetailItem::BindRow(Action<> onClick) {
-  eventCallback = Action<>(this, [onClick = std::move(onClick)] {
-    onClick();
-    SoundManager::PlayUISound(UISoundID::RankItemChange);
-  });
-  BindClick(this, {this, [this] { eventCallback(); }});
+  eventCallback = std::move(onClick);
+  BindClick(this, {this, [this] {
+                     eventCallback();
+                     SoundManager::PlayUISound(UISoundID::RankItemChange);
+                   }});
 }
 
 void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {

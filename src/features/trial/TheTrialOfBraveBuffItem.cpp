@@ -26,6 +26,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/WarriorTrialBuffVo.h"
+#include "lang/Held.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
@@ -34,6 +35,7 @@
 #include "ui/DoubleClick.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 namespace {
 
@@ -62,6 +64,25 @@ bool AsksServer() { return !AppGlobal::isInPvp || AppGlobal::isServer(); }
 void Count(TTOBQuestType deed) { QuestNetInfo::TTOBQuestTypeInfo[deed]++; }
 
 UnitRoleInfo& Hero() { return *AppGlobal::m_MainPlayer->roleInfo; }
+
+bool HasPartnerFallen() {
+  auto store = Store();
+  if (store->curImageInfo && !store->GetTTOBImageEntity()) return true;
+  auto room = RelaySceneClient::Instance;
+  if (!AppGlobal::isInPvp || !room || room->networkPlayerList.empty()) return false;
+  auto partner = room->networkPlayerList[0];
+  return !partner || !partner->m_EntityGo || partner->roleInfo->IsDie;
+}
+
+// A guest's host brings what he has bought. Until then nothing else can be, as while a server is asked.
+void CoverForHost(bool cover) {
+  constexpr const char* kWait = "trial.host";
+  cover ? UINetWaitting::WaitForSeconds(kWait, 5, nullptr, true) : UINetWaitting::RemoveByTag(kWait);
+}
+Routine AwaitHost(std::function<bool()> hasServed) {
+  const Held<CoverForHost> cover(true);
+  AWAIT(Until(std::move(hasServed)));
+}
 
 }  // namespace
 
@@ -179,6 +200,7 @@ void TheTrialOfBraveStoreBuffItem::BuyHp() {
   const int32 gain = ToInt(Store()->TTOBShop->hp_recover_perc() * static_cast<float>(most));
   BuyService(1, static_cast<float>(std::min(most, hp + gain)) / static_cast<float>(most),
              Hero().EnergyLogic()->GetEnergyPer());
+  if (!AsksServer()) StartRoutine(AwaitHost([=] { return Hero().Hp() > std::min(most - 1, hp + gain / 2); }));
 }
 
 void TheTrialOfBraveStoreBuffItem::BuyEnergy() {
@@ -193,14 +215,9 @@ void TheTrialOfBraveStoreBuffItem::BuyEnergy() {
 }
 
 void TheTrialOfBraveStoreBuffItem::BuyRevival() {
-  auto store = Store();
-  bool hasFallen = store->curImageInfo && !store->GetTTOBImageEntity();
-  if (auto room = RelaySceneClient::Instance; AppGlobal::isInPvp && room && !room->networkPlayerList.empty()) {
-    auto partner = room->networkPlayerList[0];
-    hasFallen = hasFallen || !partner || !partner->m_EntityGo || partner->roleInfo->IsDie;
-  }
-  if (!hasFallen) return Refuse("PushTipNoTeammateDead");
+  if (!HasPartnerFallen()) return Refuse("PushTipNoTeammateDead");
   BuyService(3, 0, 0);
+  if (!AsksServer()) StartRoutine(AwaitHost([] { return !HasPartnerFallen(); }));
 }
 
 // The answer does what was asked for last.

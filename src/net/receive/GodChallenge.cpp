@@ -98,7 +98,7 @@ std::span<const Handler> GodChallengeHandlers() {
       {CT_COG, CC_COG_StartBattleServerTrap, Into<&NetDataMgr::HandleCOGBattleStartTrap>},
       {CT_COG_Offline, CC_COG_OfflineCancelQuickMatchRes,
        By<HandleOutcome<&NetDataMgr::HandleCOGOfflineCancelQuickMatchRes>>, Anyway},
-      {CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, Into<&NetDataMgr::HandleCOGOfflineEnterBattleTrap>, Silent},
+      {CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, Told<Nothing>, Silent},
       {CT_COG_Offline, CC_COG_OfflineLeaveRes, By<HandleOutcome<&NetDataMgr::HandleCOGOfflineLeaveRes>>, Anyway},
       {CT_COG_Offline, CC_COG_OfflineRewardTrap, Into<&NetDataMgr::HandleCOGOfflineReward>, Silent},
       {CT_COG_Offline, CC_COG_OfflineRebornRes, By<HandlerCOGOfflineRebornRes>, Silent},

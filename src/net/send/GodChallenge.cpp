@@ -106,7 +106,11 @@ void CClientSendMessage::SendCOGOfflineQuickMatch(int32 instance) {
   request.set_instance_id(instance);
   *request.mutable_member() = GetRoleBattleInfo();
   const bool isAgain = GameAppStateManager::IsIn(GameAppState::BattleCOGOffline);  // no way back
-  const ReplyWait again = Retry().Under(CC_COG_OfflineEnterBattleTrap);
+  const auto begin = [](const CNetRecvMsg& msg) {  // not once he has given up the search
+    if (auto battle = msg.GetMsgData<COGOfflineEnterBattleTrap>(); battle && msg.nRetCode == 0)
+      Store()->HandleCOGOfflineEnterBattleTrap(battle);
+  };
+  const ReplyWait again = Retry().Under(CC_COG_OfflineEnterBattleTrap).Then(begin);
   ReplyWait search = again.Hidden();
   search.seconds = 3600;  // until others are found, or he gives it up
   Ask(CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, request, isAgain ? again : search);

@@ -161,11 +161,8 @@ void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTra
   if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap) ||
       TellScreen(&ChallengeGodOfflineMainScreen::NotifyEnterBattleTrap))
     return;
-  if (COGMode != COG_MODE::multiplayer) return;
-  const GameAppState state = GameAppStateManager::GetCurrentWorldState();
-  if (state != GameAppState::MainCity && state != GameAppState::BattleCOGOffline)
-    return CClientSendMessage::SendCOGOfflineLeave();  // found too late: the hero fights elsewhere
-  if (state == GameAppState::BattleCOGOffline) GameUIRoots::ResetPopDiaglog();  // it asks whether to search again
+  if (COGMode != COG_MODE::multiplayer || !GameAppStateManager::IsIn(GameAppState::BattleCOGOffline)) return;
+  GameUIRoots::ResetPopDiaglog();  // it asks whether to search again
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
 }
 void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }

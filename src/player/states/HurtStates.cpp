@@ -79,7 +79,7 @@ void PlayerStateHit::Process(EntityPlayerBase& owner, const Args& args) {
 }
 
 bool PlayerStateHit::PlayHit(EntityPlayerBase& owner) {
-  const std::string anim = hurtType_ == UnitHurtType::BEBLOCK ? beBlockAnim_ : HurtAnim(owner, hurtType_);
+  const std::string anim = beBlockAnim_.empty() ? HurtAnim(owner, hurtType_) : beBlockAnim_;
   if (!anim.empty()) PlayAnim(owner, anim);
   return !anim.empty();
 }

@@ -428,14 +428,16 @@ void FightUICommonPanel::ShowState() const {
 }
 
 // What a foe who reels or a wall offers takes the place of the buttons, not of the moves: others may strike the hero.
-// A gamepad takes it with the button that rolls.
+// A gamepad takes it with the button that rolls. Nor does the final skill take the moves: they follow it.
 bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button) {
   const auto buttons = panel.control->tAllStateRoot[0];
-  const bool isOffered = panel.control->QTEBtn->ActiveInHierarchy() && button->IsChildOf(buttons);
-  if (!isOffered || CustomInputManager::Instance()->IsGamePadInput()) return button->ActiveInHierarchy();
+  const bool isFinal = Role().BInFinalStatus();
+  const bool isOffered =
+      panel.control->QTEBtn->ActiveInHierarchy() && !CustomInputManager::Instance()->IsGamePadInput();
+  if (!(isFinal || isOffered) || !button->IsChildOf(buttons)) return button->ActiveInHierarchy();
   for (auto part = button; part != buttons; part = part->Parent())
     if (!part->ActiveSelf()) return false;
-  return !AreButtonsHeld();
+  return buttonHolds <= (isFinal ? 1 : 0) && FightUICommonControl::EnableUI;
 }
 
 // A place that offers something takes the buttons away, not the menu; nor does it leave who climbs, or has fallen and

@@ -50,11 +50,11 @@ inline bool IsChanging() {
   return state == MotionState::BS || state == MotionState::SwitchWeapon;
 }
 
-// Frozen, on a mount, on a wall, in a leap or in another shape.
+// Frozen, on a mount, on a wall, in a leap, in another shape or amid his final skill.
 inline bool IsTaken() {
   const std::string& state = Hero()->CurrentMotionState;
   return state == MotionState::RIDING || state == MotionState::CLIMB || state == MotionState::JUMP ||
-         Hero()->isFrozen || IsInRage() || IsChanging();
+         Hero()->isFrozen || IsInRage() || IsChanging() || Role().BInFinalStatus();
 }
 
 // How full the anger is that the rage form needs: 1 allows it. None counts while the hero is in another form already.

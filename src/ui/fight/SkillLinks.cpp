@@ -12,7 +12,6 @@
 #include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "features/chapters/results/PickDropItemPanel.h"
-#include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -95,7 +94,6 @@ bool FightUICommonPanel::ChangeNextLinkSkill() {
   const TriggeredSkill next = testLockSkill ? *testLockSkill : Role().SkillLinkLogic()->PreTriggerSkill(status);
   if (!next.isAllowed || !DoAtk(false)) return false;
   Hero()->SetThisSkill(next.skill, status);
-  if (Store()->JobSkillType() != 0) QuestNetInfo::jobSkillUseCount++;
   return true;
 }
 

@@ -16,7 +16,8 @@ class MixerTest : public testing::Test {
     for (auto& [path, loudness] : {std::pair("hit", 0.9f), {kCalm, 0.2f}, {kFight, 0.5f}})
       sounds_[path] = Steady(loudness);
     auto wave = std::make_shared<std::vector<int16>>(5 * Synth::kRate);
-    for (size_t i = 0; i < wave->size(); i++) (*wave)[i] = static_cast<int16>(9999 * std::sin(static_cast<float>(i) * Maths::kPi / 160));
+    for (size_t i = 0; i < wave->size(); i++)
+      (*wave)[i] = static_cast<int16>(9999 * std::sin(static_cast<float>(i) * Maths::kPi / 160));
     sounds_["wave"] = wave;
     AudioEvents::Add({.path = "hit", .length = 1000});
     AudioEvents::Add({.path = "wave", .length = 5000, .loop = true});
@@ -74,6 +75,12 @@ TEST_F(MixerTest, SoundsComeFromTheirPlaceAndGo) {
   emitter->Play();
   bell->SetPosition({0, 0, 200});
   EXPECT_EQ(Hear(0.1f), Vector2());
+  bell->SetPosition({0, 0, 1});
+  emitter->Play();
+  Hear(0.1f);
+  emitter->SetEvent("unheard");  // it goes on though something else comes from there
+  emitter->Play();
+  EXPECT_GT(Hear(0.2f).x, 0.1f);
 }
 
 TEST_F(MixerTest, ABlowSoundsOfWhatItHits) {
@@ -145,6 +152,13 @@ TEST_F(MixerTest, MusicFollowsTheFightAndNotTheWayOfTheListener) {
   EXPECT_NEAR(Hear(2).x, quiet, 0.01f);
   calm->SetParameter("Level", 6.5f);
   EXPECT_NEAR(Hear(2).x, 0.29f, 0.01f);
+  fight->SetParameter("Level", 12);
+  Hear(1);
+  fight->SetParameter("Level", 11);  // the piece goes on under another name
+  calm->Release();
+  calm = Play(kCalm);
+  calm->SetParameter("Level", 3.5f);
+  EXPECT_NEAR(Hear(0.1f).x, 0.29f, 0.01f);
   calm->Release();
   fight->Release();
   Hear(3);

@@ -176,7 +176,8 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
     }
     if (toughness != Toughness::Held) {
       React(*sh);
-      const bool keepsWay = CurrentMotionState == MotionState::JUMP || CurrentMotionState == MotionState::CLIMB;
+      const bool keepsWay =
+          IsMirror() || CurrentMotionState == MotionState::JUMP || CurrentMotionState == MotionState::CLIMB;
       if (!keepsWay && sh->atk_type() >= 1 && sh->atk_type() <= static_cast<int32>(UnitHurtType::BEBLOCK))
         m_EntityGo->SetForward(-attacker->GetForward());
     }

@@ -27,8 +27,14 @@ EntityPlayerMain::~EntityPlayerMain() = default;
 bool EntityPlayerMain::IsRelayed() const { return AppGlobal::isInPvp && m_NetworkRoleServer; }
 bool EntityPlayerMain::IsTransformed() const { return BSController && BSController->IsInBS(); }
 
+// How another player's hero takes a blow is told by his own game: he may have dodged it there.
+static bool AnswersBlow(StateEventType event) {
+  return event == StateEventType::FSM_EVENT_HIT || event == StateEventType::FSM_EVENT_BLOCK_SUCCESS;
+}
+
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
+  if (!m_NetworkRoleServer->IsOwner() && AnswersBlow(stateEvent)) return;
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
     return sendEventPvp(stateEvent, args);
   if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);

@@ -354,6 +354,12 @@ void COGMainScreen::GoChallengeShop() {
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 
+void COGMainScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  if (IsMatching()) cancelCOGMatch();
+}
+
 void COGMainScreen::OnClickBack() {
   TittleBar::ShowTittle(false);
   OnClose();

@@ -17,6 +17,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void OnLoadSuccess() override;
   void Update() override;
   void InitLanguage() override;
+  void OnClose() override;
 
   void ChooseHelpers(int32 level);  // whom the player takes along to this god; then it begins
   bool IsMatching() const { return matching.IsUnderWay(); }
