@@ -31,6 +31,6 @@ struct Gl {
   // An empty picture; its edges go on beyond them.
   static GLuint NewPicture(int width, int height, GLint inside, GLenum format, GLenum type, GLint filter);
   static void Bind(int unit, GLuint picture);
-  static bool IsSoftware();          // there is no graphics card
+  static bool IsSoftware();  // there is no graphics card
   static inline bool isDry = false;  // nobody sees what would be drawn
 };

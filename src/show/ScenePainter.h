@@ -15,7 +15,7 @@ class ScenePainter {
  public:
   ScenePainter();
   void Paint(const Camera& camera, int32 layers, const SceneObject* alone = nullptr);
-  void Finish();                                   // shows what was painted for the display, if that hasn't been done
+  void Finish();  // shows what was painted for the display, if that hasn't been done
   const Bodies& Shown() const { return bodies_; }  // in the last picture
 
   // What slow machines do without. Widgets are always sharp.
