@@ -147,6 +147,16 @@ TEST_F(StarterAttackTest, MonstersStrikeBackAndWalkBySpeedOfTheirAction) {
     BattleLogicManager::Instance()->UpdateHurts();
   }
   EXPECT_LT(hero->roleInfo->Hp(), before);
+
+  monster->UseAI("thornling");
+  monster->ChangeState("ready");
+  hero->roleInfo->SetHp(0);
+  hero->roleInfo->IsDie = true;
+  for (int i = 0; i < 20; i++) {
+    World::Advance(0.02f);
+    monster->UpdateXMLFSM();
+  }
+  EXPECT_EQ(monster->GetCurStateName(), "standby");  // nobody strikes the fallen
 }
 
 }  // namespace

@@ -54,6 +54,10 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   press(kA);
   ask();  // the pointer still lies where "no" is, but nobody has chosen it this time
   EXPECT_FALSE(Input::cursorVisible);
+  for (float pulled : {1.0f, 0.0f}) {
+    Input::SetAxis("TriggerRight", pulled);
+    World::AdvanceFor(0.1f);
+  }
   press(kA);
   EXPECT_EQ(story, "yes no no yes ");
   EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own

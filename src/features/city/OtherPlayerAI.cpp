@@ -102,7 +102,7 @@ void CityWalker::Reach() {
     nextIdx_ = currentIdx_ + 1;
   }
   if (nextIdx_ > count - 1) nextIdx_ = Random::Range(0, std::max(1, upidx_start - 1));
-  isWalking_ = IsStair(nextIdx_);
+  isWalking_ = IsStair(nextIdx_) || points_[static_cast<size_t>(currentIdx_)].stayTime == 0;
 }
 
 void CityWalker::Fields(FieldList& f) {

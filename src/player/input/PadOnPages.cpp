@@ -248,10 +248,10 @@ void CustomInputManager::PointByPad() {
     if (pad_.aim) Choose(ScreenKeys::PressableAt(place));
   }
 
-  // The right trigger clicks wherever the pointer is. A blow that goes on clicks nothing.
+  // The right trigger clicks wherever the pointer is seen. A blow that goes on clicks nothing.
   const bool pulls = Input::GetAxis("TriggerRight") > 0.5f, isNew = !std::exchange(pad_.pulls, pulls);
   pad_.presses = pad_.presses && Input::GetKey(kA);
-  const bool clicks = canPoint && (pad_.presses || (pulls && (isNew || pad_.clicks)));
+  const bool clicks = canPoint && (pad_.presses || (pulls && ((isNew && IsPointerSeen()) || pad_.clicks)));
   if (clicks != std::exchange(pad_.clicks, clicks)) Input::SetMouseButton(0, clicks);
 
   constexpr float kFar = 0.7f;
