@@ -199,7 +199,7 @@ void AppGlobal::COGQuickPreInit() {
   role.set_show_equip(true);
 
   kept.links = store->SkillLinkDic();
-  kept.skills = store->SkillInfos();
+  kept.skills = std::exchange(store->SkillInfos(), {});  // what the preset doesn't lend is at level 1 for everybody
   kept.placements.clear();
   for (auto& [id, placement] : store->SoulCoresOnSkills())
     kept.placements[id] = MakeShared<SoulCoreLinkInfo>(*placement);
@@ -233,7 +233,7 @@ void AppGlobal::COGQuickReset() {
   ExProto::InitRoleInfo(*store->RoleBaseInfo, kept.role);
   store->EquipsOnBody() = kept.equipment;
   store->SkillLinkDic() = kept.links;
-  for (auto& [leaf, info] : kept.skills) store->SkillInfos()[leaf] = info;
+  store->SkillInfos() = kept.skills;
   SkillsHaveChanged();
   store->SoulCoresOnSkills() = kept.placements;
   for (int32 id : kept.lentCores) store->SoulCoreBagitems().erase(id);

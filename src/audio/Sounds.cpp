@@ -34,14 +34,17 @@ void SoundManager::StartAtListener(Handle<AudioEvent> event, float volume, int32
 Handle<AudioEvent> SoundManager::Play(Sound sound, bool isUISound) {
   if (!sound || AppGlobal::GameSetting()->GetSetting("setting.sound_SFX") == 0) return nullptr;
   if (!Instance()->sound_point) SetSoundListenerPoint();  // ends all sounds
-  auto event = AudioEvents::Create(sound->audio_event());
-  if (!event) return nullptr;
   auto& playing = (isUISound ? Instance()->uiSoundMap : Instance()->soundMap)[sound->id()];
   std::erase_if(playing, [](auto& old) {
     const bool isOver = !old || !old->IsPlaying();
     if (isOver) Release(old);
     return isOver;
   });
+  // A click says what its answer says again in a moment.
+  auto hasJustBegun = [](auto& other) { return !other->loop && other->Position() < other->length / 5; };
+  if (isUISound && std::ranges::any_of(playing, hasJustBegun)) return nullptr;
+  auto event = AudioEvents::Create(sound->audio_event());
+  if (!event) return nullptr;
   playing.push_back(event);
   StartAtListener(event, SoundVolumeSetting());
   return event;
@@ -116,6 +119,7 @@ Routine SoundManager::FadeAway(Handle<AudioEvent> event) {
 }
 
 void SoundManager::StopAllSound() {
+  constexpr int32 kTune = 4000;  // ms; the next scene has its own music
   auto manager = Instance();
   for (auto& emitter : manager->soundEvents)  // they stay known until they go with their scene
     if (emitter) emitter->SoundStop();
@@ -125,7 +129,12 @@ void SoundManager::StopAllSound() {
     for (auto& event : events) {
       if (!event) continue;
       if (manager->sound_point) event->position = manager->sound_point->Position();
-      event->loop ? event->Release() : event->ReleaseAtEnd();
+      if (event->loop)
+        event->Release();
+      else if (event->length < kTune)
+        event->ReleaseAtEnd();
+      else
+        manager->StartRoutine(manager->FadeAway(event));
     }
 }
 

@@ -43,6 +43,8 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   lights.clear();
   effects.clear();
   count = calls = 0;
+  wall_ = {};
+  nearest_ = 0;
   camera_.Set(camera);
   light_.Set(light);
   eye_ = eye;
@@ -53,6 +55,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
     return false;
   });
   if (!onlyEffects) AddTaken();
+  if (subject.w > 0) OpenWall();
 }
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
@@ -133,21 +136,35 @@ Bodies::Wear Bodies::Read(const Material& material) {
   return wear;
 }
 
-// A wall close behind the hero leaves the camera no room but inside the house.
-bool Bodies::HoldsEye(const Solid& solid, const Matrix4x4& place) const {
-  constexpr float kNear = 10, kRoom = 1;  // m
-  auto wayFrom = [this](const Matrix4x4& at) { return eye_ - Vector3{at.m[0][3], at.m[1][3], at.m[2][3]}; };
-  if (wayFrom(place).SqrLength() > kNear * kNear) return false;
-  return std::ranges::any_of(solid.parts, [&](auto& part) {
-    if (std::min({part.size.x, part.size.y, part.size.z}) < kRoom) return false;
-    const Matrix4x4 body = Place::Below(place, part.Place());
-    const Vector3 way = wayFrom(body);
-    for (int i = 0; i < 3; i++) {
-      const Vector3 side{body.m[0][i], body.m[1][i], body.m[2][i]};
-      if (std::abs(Vector3::Dot(way, side)) > side.SqrLength() / 2) return false;
-    }
-    return true;
-  });
+// A hole in a wall or a house between the eye and the subject wouldn't do: around it one would see little else.
+void Bodies::FindWall(const Matrix4x4& part) {
+  constexpr float kWide = 2, kLedge = 0.23f;  // m
+  const Vector3 middle{part.m[0][3], part.m[1][3], part.m[2][3]}, to = Vector3(subject.x, subject.y, subject.z);
+  float begin = 0, end = 1, height = 0;  // of the way to him
+  int wide = 0;
+  Vector3 face;  // the one towards him, from the middle
+  for (int i = 0; i < 3; i++) {
+    const Vector3 side = Vector3{part.m[0][i], part.m[1][i], part.m[2][i]} / 2;
+    const float square = side.SqrLength(), at = Vector3::Dot(eye_ - middle, side) / square;
+    const float step = Vector3::Dot(to - eye_, side) / square, turn = step < 0 ? -1 : 1;
+    begin = std::max(begin, (-turn - at) / step);
+    if (const float out = (turn - at) / step; out < end) end = out, face = side * turn;
+    height += std::abs(side.y);
+    wide += square * 4 > kWide * kWide;
+  }
+  const bool isOnGround = middle.y - height < to.y;  // foes stand beneath the crowns of trees
+  if (begin >= end || end <= nearest_ || wide < 2 || !isOnGround || face == Vector3::zero) return;
+  nearest_ = end;
+  const Vector3 out = face.Normalized();
+  wall_ = {-out.x, -out.y, -out.z, Vector3::Dot(middle + face, out) + kLedge};
+}
+
+// It is gone within a moment, with all that stands before it.
+void Bodies::OpenWall() {
+  constexpr float kWidest = 12, kSeconds = 0.25f;
+  const bool isHidden = nearest_ > 0;
+  opening = Maths::Clamp(opening + (isHidden ? 1 : -1) * kWidest * Time::unscaledDeltaTime / kSeconds, 1, kWidest);
+  if (isHidden || opening <= 1) wall = wall_;
 }
 
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
@@ -158,17 +175,17 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   if (wear.gone >= 1) return;
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
-  onlyCasts_ = kind == Plain && !isOwn_ && HoldsEye(solid, place);
+  const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && solid.object->layer != kMonster;
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
     auto bright = [](float share) { return share * 1.6f + 0.1f; };
     const float side = wear.side ? *wear.side : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1}) : 0;
     const Color color{own.r * wear.tint.r, own.g * wear.tint.g, own.b * wear.tint.b, own.a};
-    Add(forms_.Of(part), Place::Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow,
-        wear.gone, side);
+    const Matrix4x4 body = Place::Below(place, part.Place());
+    if (mayBeWall) FindWall(body);
+    Add(forms_.Of(part), body, color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow, wear.gone, side);
   }
-  onlyCasts_ = false;
 }
 
 // More generous than Hides() in the shader, which knows each pixel.
@@ -179,7 +196,7 @@ bool Bodies::MayHide(Vector3 middle, float radius) const {
   const float away = std::max(way.Length(), 0.01f), along = Vector3::Dot(part, way) / away;
   const float aside = std::sqrt(std::max(part.SqrLength() - along * along, 0.0f));
   return part.Length() < kClose + radius ||
-         (aside < kWide + radius && along > -radius && along < away - kBefore + radius);
+         (aside < kWide * opening + radius && along > -radius && along < away - kBefore + radius);
 }
 
 void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
@@ -191,7 +208,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   constexpr float kSmallest = 0.4f, kFar = 4;  // pixels
   const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
-  const bool isSeen = !onlyCasts_ && pixels > kSmallest && camera_.Holds(middle, radius);
+  const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
   constexpr float kDust = 0.7f;  // what is left of somebody fallen throws no shadow of a whole one
   const bool isCasting = kind != Water && kind != Unlit && gone < kDust && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;

@@ -36,6 +36,8 @@ class Bodies {
   bool onlyEffects = false;                                     // nobody sees this picture, but trails go on
   Vector4 subject;                                              // the middle and the size of whom nothing may hide
   const SceneObject* whom = nullptr;                            // himself: he is never in his own way
+  Vector4 wall;                                                 // positive before the one that he stands behind
+  float opening = 1;                                            // so much wider one sees him through that
   std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
   int count = 0, calls = 0;                                     // in this picture
@@ -68,7 +70,8 @@ class Bodies {
            float side = 0);
   void AddTaken();
   bool MayHide(Vector3 middle, float radius) const;
-  bool HoldsEye(const Solid& solid, const Matrix4x4& place) const;
+  void FindWall(const Matrix4x4& part);
+  void OpenWall();
   static Wear Read(const Material& material);
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list, Kind only);
@@ -80,7 +83,8 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
-  bool isOwn_ = false;      // what is walked through belongs to the subject
-  bool onlyCasts_ = false;  // it isn't seen itself: the eye is in it
+  bool isOwn_ = false;  // what is walked through belongs to the subject
+  Vector4 wall_;        // the nearest to him in this picture, and its share of the way
+  float nearest_ = 0;
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

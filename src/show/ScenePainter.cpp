@@ -237,6 +237,8 @@ void ScenePainter::SetBody(Program& body, const Camera& camera) {
   body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body.Set("shadow", 0);
   body.Set("subject", bodies_.subject);
+  body.Set("wall", bodies_.wall);
+  body.Set("opening", bodies_.opening);
   body.Set("lampCount", lampCount_);
   body.Set("lamps", lamps_, std::size(lamps_));
   body.Set("lampColors", lampColors_, std::size(lamps_));

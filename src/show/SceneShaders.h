@@ -55,7 +55,9 @@ const int lampCount = LAMPS;
 #else
 uniform int lampCount;
 #endif
-uniform vec4 subject;  // its middle and its size
+uniform vec4 subject;   // its middle and its size
+uniform vec4 wall;      // positive before the one that it stands behind
+uniform float opening;  // so much wider one sees it through that
 out vec4 result;
 float Random(vec2 p) {
   vec3 q = fract(p.xyx * 0.1031); q += dot(q, q.yzx + 33.33);
@@ -85,9 +87,12 @@ bool Hides() {
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
   float close = length(part) / min(3.0, 0.5 * length(way));
-  if (close < 1.0) return close < 0.7 || pixel.x != pixel.y;
-  if (share <= 0.0 || share > 1.0 - 0.75 / length(way) || off > 1.6) return false;
-  return off < 0.8 || (off < 1.1 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y);
+  bool isWall = dot(vec4(world, 1), wall) > 0.0;
+  if (isWall) off /= opening;
+  bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - 0.75 / length(way));
+  if (close < 0.7 || (isBefore && off < 0.8)) return true;
+  if (isBefore && off < 1.1) return pixel.x + pixel.y > 0.0;
+  return (close < 1.0 || (isBefore && off < 1.6)) && pixel.x != pixel.y;
 }
 void main() {
 #if SIMPLE

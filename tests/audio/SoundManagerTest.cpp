@@ -43,7 +43,10 @@ class SoundTest : public TablesTest {
 };
 
 TEST_F(SoundTest, PlaysAndStopsByIdNameAndInterface) {
-  for (int i = 0; i < 3; i++) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  for (int i = 0; i < 6; i++) {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    if (i % 2) World::AdvanceFor(0.05f);  // the others say the same at once
+  }
   EXPECT_EQ(Playing("click"), 3u);
   EXPECT_TRUE(SoundManager::IsSoundPlay(28, true));
   SoundManager::StopUISound(UISoundID::BtnNormalClick);

@@ -82,6 +82,14 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   hero->m_EntityGo->SetPosition(rat->GetPos() + Vector3::forward);
   World::Advance(0.025f);
   EXPECT_EQ(rat->monsterInfo->offsetAngle, 0);  // it looks at who has come to it
+
+  rat->monsterInfo->RotateSpeed = 180;
+  rat->m_EntityGo->SetPosition(Vector3::zero);
+  rat->m_EntityGo->SetForward(-Vector3::forward);
+  HeroAt(8);
+  chase();
+  World::AdvanceFor(0.5f);
+  EXPECT_LT(rat->GetPos().Length(), 0.01f);  // it turns first
 }
 
 TEST_F(AdditiveMoveTest, WhoDiesInACutOffMoveIsInNobodysWay) {

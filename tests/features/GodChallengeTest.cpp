@@ -127,12 +127,15 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   auto store = Store();
   const int32 level = store->RoleBaseInfo->level(), gold = store->RoleBaseInfo->gold();
   const auto pieces = store->EquipsOnBody().size();
+  constexpr int32 kLightStrokes = 801;
+  store->SkillInfos()[kLightStrokes] = {kLightStrokes, 20, 0};
   ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
   auto details = [] { return GameUIRoots::Get<COGQuickDetailScreen>(); };
   ASSERT_TRUE(Play([&] { return details() && details()->control; }));
   EXPECT_TRUE(Play([&] { return store->isLimitState; }));
   const int32 lentLevel = store->RoleBaseInfo->level();
   EXPECT_GT(lentLevel, level);
+  EXPECT_EQ(store->GetSkillLevel(kLightStrokes, false), 1);  // it is the same hero for everybody
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "Not yet");
   ASSERT_TRUE(Click([&] { return details()->control->rankListBtn; }));
   auto ranking = [] { return GameUIRoots::Get<RankDetailPanelScreen>(); };
@@ -162,6 +165,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleLevelUpScreen>()); }));  // the hero's own level
   EXPECT_LT(store->RoleBaseInfo->level(), lentLevel);
   EXPECT_EQ(store->EquipsOnBody().size(), pieces);
+  EXPECT_EQ(store->GetSkillLevel(kLightStrokes, false), 20);
   EXPECT_GT(store->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once

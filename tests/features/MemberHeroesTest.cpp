@@ -119,6 +119,19 @@ TEST_F(MemberHeroesTest, EverybodySeesTheSecondOfTwoHeavyBlows) {
   EXPECT_TRUE(Play(isStriking));
 }
 
+// Whatever a movement accepts, it accepts for as long as it lasts there: the host would answer too late.
+TEST_F(MemberHeroesTest, InADuelTheNextBlowDoesntWaitForTheHost) {
+  using enum StateEventType;
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  guest.hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  ASSERT_TRUE(Play([this] { return guest.hero->CurrentMotionState == MotionState::HATTACK; }));
+  guest.hero->SendEvent(STATE_PURSUE_ATTACK_AREA_START);
+  guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  Play([] { return false; }, 0.3f);  // until it has come back
+  guest.hero->SendEvent(STATE_PURSUE_ATTACK_ACTION_START, {"LAttack,1"});
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::LATTACK);
+}
+
 TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
   constexpr float kStep = 0.12f;  // of who runs, at 60 frames a second
   Pursuit pursuit;
@@ -243,7 +256,8 @@ TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
     GameAppStateManager::mCurrentGameAppState = state;
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
     EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
-    guest.hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
+    for (auto* side : {&host, &guest})  // each from the blow that it shows
+      side->hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
     EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
     for (auto* side : {&guest, &host}) side->hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);

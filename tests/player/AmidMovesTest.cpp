@@ -1,4 +1,5 @@
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
@@ -6,6 +7,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Hands.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "fx/AnimCtrl.h"
+#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "tests/tools/Sandbox.h"
@@ -84,6 +87,25 @@ TEST_F(AmidMoves, AHeavyBlowOfHisShapeFollowsTheFinalSkill) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::HATTACK);
   EXPECT_TRUE(Hero().BInBSStatus());
   EXPECT_EQ(hero->ThisStatus, Hero().ThisEnduranceSys()->CurStatus());
+}
+
+TEST_F(AmidMoves, WhoHoldsTheButtonStrikesAsQuicklyWhileFoesAreSlow) {
+  auto blows = [hero = AppGlobal::m_MainPlayer] {
+    std::string last;
+    int32 count = 0;
+    Input::SetKey(Keys::MouseLeft, true);
+    for (float left = 2; left > 0; left -= Hands::frame) {
+      World::Advance(Hands::frame);
+      if (std::exchange(last, hero->m_ActorCtrl->m_AnimCtrl->NowAnimName()) != last) count++;
+    }
+    Input::SetKey(Keys::MouseLeft, false);
+    World::AdvanceFor(3);
+    return count;
+  };
+  const int32 usual = blows();
+  ASSERT_GT(usual, 3);
+  BattleSceneManager::Instance()->WitchTime(AppGlobal::m_MainPlayer, 0.3f, 2.5f);
+  EXPECT_EQ(blows(), usual);
 }
 
 TEST_F(AmidMoves, TheMouseIsTheHerosAgainWhenAPageHasClosedAmidAGrip) {

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/quests/achievements/AchievementScreen.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
@@ -13,6 +14,7 @@
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/tips/SystemHelperDialog.h"
+#include "ui/widgets/DragObject.h"
 
 namespace {
 
@@ -54,6 +56,10 @@ TEST_F(PadOnPage, TakesTheGoldenButtonUntilThePlayerHasChosenAnother) {
   press(kA);
   ask();  // the pointer still lies where "no" is, but nobody has chosen it this time
   EXPECT_FALSE(Input::cursorVisible);
+  for (float pulled : {1.0f, 0.0f}) {
+    Input::SetAxis("TriggerRight", pulled);
+    World::AdvanceFor(0.1f);
+  }
   press(kA);
   EXPECT_EQ(story, "yes no no yes ");
   EXPECT_TRUE(CustomInputManager::Instance()->IsGamePadInput());  // also after a click of its own
@@ -80,6 +86,13 @@ TEST_F(PadOnPage, GoesOnWhileTheCrossIsHeldAndPassesOverEmptyCells) {
   cells[2]->localPosition += Vector3(300, 0, 0);  // its page slides aside
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), cells[2]);
+  auto anew = cells[2]->Copy(yes->Parent());  // its list is filled again
+  anew->name = cells[2]->name;
+  BindClick(anew, [](auto) {});
+  Destroy(cells[2]);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), anew);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 TEST_F(PadOnPage, RatherStaysInItsRow) {
@@ -127,6 +140,17 @@ TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), chosen);
   EXPECT_TRUE(Input::cursorVisible);
+}
+
+TEST_F(PadOnPage, ChoosesCardsOfARing) {
+  Show<AchievementScreen>();
+  World::AdvanceFor(1);
+  PushCross("Down");
+  const auto card = EventCamera::HoveredObject();
+  ASSERT_TRUE(card && card->Get<DragObject>());
+  Hands::Press(kA);
+  World::AdvanceFor(1);
+  EXPECT_NE(EventCamera::HoveredObject(), card);  // its own page has opened
 }
 
 using PadInFight = Sandbox;

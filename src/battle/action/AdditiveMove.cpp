@@ -281,13 +281,19 @@ bool AdditiveMove::GoRound(float way) {
     EndWayRound();
     return true;
   }
-  const Vector3 step = to.Normalized() * std::min(way, to.Length());
+  // It looks where the way leads, and nobody walks backwards; but for a mere step aside nobody turns.
+  constexpr float kStep = 0.5f;  // m
+  const auto leg = std::ranges::find_if(corners_, [&](auto& c) { return Level(c - place).Length() > kStep; });
+  const Vector3 gaze = leg == corners_.end() ? aim : Level(*leg - place), ahead = to.Normalized();
+  if (to.Length() > kStep && entity_->GetUnitInfo()->CurrentRotateSpeed() != 0)
+    way *= std::max(Vector3::Dot(entity_->GetForward(), ahead), 0.0f);
+  const Vector3 step = ahead * std::min(way, to.Length());
   if (controller_ && MeetsAnother(place + step))
     controller_->Move(step);
   else
     object->SetPosition(place + step);
   auto yaw = [](Vector3 direction) { return std::atan2(direction.x, direction.z) * Maths::kDegrees; };
-  entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(to));
+  entity_->GetUnitInfo()->offsetAngle = Maths::DeltaAngle(yaw(aim), yaw(gaze));
   return true;
 }
 

@@ -43,14 +43,15 @@ void EntryMgr::refreshRoleEntry() {
     DicSpeEntry[type] = {};
   Guard("affixes of equipment", [&] { store->GetEntryInEquip(DicEntry); });
   Guard("affixes of suits", [&] { store->GetEntryInSuit(DicEntry); });
-  Guard("affixes of fashions", [&] { store->GetEntryInFashion(DicEntry); });
 
   DicBaseAttrEntry_.clear();
   DicPercentAttrEntry_.clear();
   TrggierEntryList_.clear();
   store->DependSoulcoreEntry.clear();
-  if (!store->isCogLimitTag)
+  if (!store->isCogLimitTag) {  // a lent hero has neither
+    Guard("affixes of fashions", [&] { store->GetEntryInFashion(DicEntry); });
     Guard("affixes of talents", [&] { TopTreeDataMgr::Instance()->GetTopTreeEntry(nullptr, &DicEntry); });
+  }
   CheckEntryType(DicEntry, nullptr);
   GetEntryInSoulcore();
   if (AppGlobal::m_MainPlayer && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)

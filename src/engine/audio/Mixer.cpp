@@ -46,9 +46,10 @@ Mixer::Voice& Mixer::Begin(const AudioEvent& event, Samples samples, float left,
   voice.place = event.BeganAt() * 0.001 * Synth::kRate;
   if (event.loop) {
     if (!event.isPlaced) voice.fade = 12000;
-    // A fight's music goes on though another event plays it now.
-    const auto same = std::ranges::find(voices_, voice.samples, &Voice::samples);
-    if (event.Parameter("Level") > 0 && same != voices_.end()) {
+    // Music goes on though another event plays it now.
+    const auto same =
+        std::ranges::find_if(voices_, [&](auto& other) { return other.isEnding && other.samples == voice.samples; });
+    if (!event.isPlaced && event.BeganAt() == 0 && same != voices_.end()) {
       voice.place = same->place;
       voice.left = std::exchange(same->left, 0.0f);
       voice.right = std::exchange(same->right, 0.0f);

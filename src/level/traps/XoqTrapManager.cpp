@@ -1,5 +1,6 @@
 #include "level/traps/XoqTrapManager.h"
 
+#include "audio/SoundManager.h"
 #include "battle/flow/Pauses.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
@@ -55,7 +56,8 @@ void XoqTrapItem::Show(bool isShown) {
     } else {
       piece.go->Get<Animator>()->Play(isShown ? piece.res->goStartAction : piece.res->goBackAction);
     }
-    if (isShown && !piece.res->soundName.empty()) Logic()->PlaySound(piece.res->soundName);
+    if (isShown && !piece.res->soundName.empty())
+      SoundManager::PlaySoundAt(piece.res->isEffect ? object : piece.go, piece.res->soundName);
   }
 }
 

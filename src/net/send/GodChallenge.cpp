@@ -141,7 +141,7 @@ void CClientSendMessage::SendCOGOffRewardTimesReq() {
 void CClientSendMessage::SendCOGOffRankListReq(int32 rankType, int32 rankIndex, int32 level, const std::string& account,
                                                uint64 role, const std::string& roleName) {
   Ask(CT_COG_OfflineJson, CC_COG_OfflineRankListReq, AskedRankList{rankType, rankIndex, level, account, role, roleName},
-      Quietly());
+      RankTip());
 }
 void CClientSendMessage::SendCOGOffRankRewardReq(int32 rankType, int32 rankIndex) {
   Ask(CT_COG_OfflineJson, CC_COG_OfflineRankRewardReq, AskedRewards{rankType, rankIndex}, Quietly());

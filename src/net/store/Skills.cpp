@@ -326,6 +326,7 @@ std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreL
 
 // Leaves that it doesn't know yet are at level 1.
 void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) {
+  if (isLimitState) return;  // the role fights with lent ones
   auto& leaves = SkillInfos();
   for (auto& row : DataManager::Instance()->GetSkillTree())
     if (row->job() == RoleJobId())

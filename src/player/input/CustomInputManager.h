@@ -221,6 +221,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   Handle<SceneObject> Aim() const;
   bool IsPointerSeen() const;
   void MovePointer(std::optional<Vector2> to);
+  void Choose(Handle<SceneObject> widget);
   void GoOnBehind();
   void PointByPad();
 
@@ -244,10 +245,16 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   std::vector<AxisKeyBtn> axes_;
   std::vector<std::string> forceShowMainCityMouseList;
   enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
+  struct Chosen {
+    Handle<SceneObject> widget;
+    std::string path;  // where a list has been filled anew, its like lies in its place
+    Vector2 place;
+  };
   struct {
-    Handle<SceneObject> aim;                  // what the player has chosen with it
-    Handle<SceneObject> inCity;               // the same there: behind a page he goes on from it
-    std::vector<Handle<SceneObject>> behind;  // the same on pages and windows that others lie above
+    Handle<SceneObject> aim;     // what the player has chosen with it
+    std::string path;            // of that, also once it is gone
+    Handle<SceneObject> inCity;  // the same there: behind a page he goes on from it
+    std::vector<Chosen> behind;  // the same on pages and windows that others lie above
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
     bool roams = false;  // the pointer has been led by a stick
     Vector2 cross;

@@ -166,21 +166,26 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   Input::SetMousePosition(*to);
   WindowWishes::Get().pointer = ledTo = *to;
   ledIn = Time::frameCount;
-  pad_.aim = ScreenKeys::PressableAt(*to);
+  Choose(ScreenKeys::PressableAt(*to));
   if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
 
-// Whoever closes a window stands where he was before it.
+void CustomInputManager::Choose(Handle<SceneObject> widget) {
+  pad_.aim = widget;
+  pad_.path = widget ? widget->Path() : "";
+}
+
+// Whoever closes a window stands where he was before it, and so does he whose list has been filled anew.
 void CustomInputManager::GoOnBehind() {
   auto& behind = pad_.behind;
   if (IsHeroSteered()) return behind.clear();
   // Where a list turns to its next picture, he stands on that.
   if (const auto list = pad_.aim && !Aim() ? pad_.aim->GetAbove<ScrollView>() : nullptr; list && IsPicker(*list))
     if (const auto next = ScreenKeys::PressableAt(Input::MousePosition()); next && next->IsChildOf(list->object))
-      pad_.aim = next;
-  if (pad_.aim && !Aim() && !IsReachable(pad_.aim)) {
-    if (!IsOfQuestion(*pad_.aim)) behind.push_back(pad_.aim);
-    pad_.aim = nullptr;
+      Choose(next);
+  if (!pad_.path.empty() && !Aim() && !IsReachable(pad_.aim)) {
+    if (!pad_.aim || !IsOfQuestion(*pad_.aim)) behind.push_back({pad_.aim, pad_.path, ledTo});
+    Choose(nullptr);
   }
   if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
   constexpr float kRounded = 4;   // pixels, by the window
@@ -195,10 +200,12 @@ void CustomInputManager::GoOnBehind() {
     return MovePointer(MiddleOf(*pad_.aim));
   if (pad_.aim) return;
   for (size_t i = behind.size(); i-- > 0;) {
-    const auto last = behind[i];
-    if (!IsReachable(last)) continue;
+    const auto& last = behind[i];
+    const auto there = ScreenKeys::PressableAt(last.place);
+    const auto again = last.widget || !there || there->Path() != last.path ? last.widget : there;
+    if (!IsReachable(again)) continue;
     behind.resize(i);
-    return MovePointer(MiddleOf(*last));
+    return MovePointer(MiddleOf(*again));
   }
 }
 
@@ -225,8 +232,8 @@ void CustomInputManager::PointByPad() {
 
   // Who walks on has chosen nothing, and what comes back later is another question.
   const Vector2 left = LeftStick();
-  if (left != Vector2() && IsHeroSteered()) pad_.aim = pad_.inCity = nullptr;
-  if (pad_.aim && !pad_.aim->ActiveInHierarchy()) pad_.aim = nullptr;
+  if (left != Vector2() && IsHeroSteered()) Choose(pad_.inCity = nullptr);
+  if (pad_.aim && !pad_.aim->ActiveInHierarchy()) Choose(nullptr);
   const bool movesPage = canPoint && left != Vector2() && !IsHeroSteered();
   if (auto slider = movesPage && pad_.aim ? pad_.aim->Get<Slider>() : nullptr) {
     slider->SetValue(slider->Value() + left.x * kSlide * seconds);
@@ -238,13 +245,13 @@ void CustomInputManager::PointByPad() {
       list->Scroll(std::copysign(0.1f, along));
       pad_.nextRow = Time::unscaledTime + kBetweenSteps;
     }
-    if (pad_.aim) pad_.aim = ScreenKeys::PressableAt(place);
+    if (pad_.aim) Choose(ScreenKeys::PressableAt(place));
   }
 
-  // The right trigger clicks wherever the pointer is. A blow that goes on clicks nothing.
+  // The right trigger clicks wherever the pointer is seen. A blow that goes on clicks nothing.
   const bool pulls = Input::GetAxis("TriggerRight") > 0.5f, isNew = !std::exchange(pad_.pulls, pulls);
   pad_.presses = pad_.presses && Input::GetKey(kA);
-  const bool clicks = canPoint && (pad_.presses || (pulls && (isNew || pad_.clicks)));
+  const bool clicks = canPoint && (pad_.presses || (pulls && ((isNew && IsPointerSeen()) || pad_.clicks)));
   if (clicks != std::exchange(pad_.clicks, clicks)) Input::SetMouseButton(0, clicks);
 
   constexpr float kFar = 0.7f;

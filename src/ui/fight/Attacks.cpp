@@ -214,7 +214,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
     stopContinuousAttack();
   };
   TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),
-                                         Action<>(this, again), nullptr, false, kAttackTimer);
+                                         Action<>(this, again), nullptr, true, kAttackTimer);
 }
 void FightUICommonPanel::stopContinuousAttack() { TimerBehaviour::Instance()->RemoveTimer(kAttackTimer); }
 

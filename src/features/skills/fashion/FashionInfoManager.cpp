@@ -191,6 +191,7 @@ Shared<LoadFashionInfo> FashionInfoManager::GetMyLoadFashionInfo() {
       Put(*worn, fashion->data);
       continue;
     }
+    if (AppGlobal::cogQuickBak) continue;  // some have moves of their own, and a lent hero has only what he is lent
     for (int32 state : {1, 2})
       if (IsCurrentStateWear(*fashion->info, self, state)) worn->weaponFashionDic[state] = fashion->data;
   }
