@@ -9,7 +9,6 @@
 #include "app/patch/PatchManager.h"
 #include "app/patch/PatchPanel.h"
 #include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/scene/SceneEventHandler.h"
@@ -147,8 +146,6 @@ void GameAppStateManager::LeaveLastGameState() {
   AppGlobal::Clear();
   if (auto roots = GameUIRoots::Instance; roots && roots->itemTipsRoot)  // a host may begin while others read
     TransformExtension::DestroyAllChild(roots->itemTipsRoot);
-  for (UISoundID result : {UISoundID::InstanceSuccessed, UISoundID::InstanceFailed})
-    SoundManager::StopUISound(result, true);  // the next scene has its own music
   SoundManager::SetSoundListenerPoint();
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();  // whoever speaks stays here

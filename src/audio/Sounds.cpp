@@ -119,6 +119,7 @@ Routine SoundManager::FadeAway(Handle<AudioEvent> event) {
 }
 
 void SoundManager::StopAllSound() {
+  constexpr int32 kTune = 4000;  // ms; the next scene has its own music
   auto manager = Instance();
   for (auto& emitter : manager->soundEvents)  // they stay known until they go with their scene
     if (emitter) emitter->SoundStop();
@@ -128,7 +129,12 @@ void SoundManager::StopAllSound() {
     for (auto& event : events) {
       if (!event) continue;
       if (manager->sound_point) event->position = manager->sound_point->Position();
-      event->loop ? event->Release() : event->ReleaseAtEnd();
+      if (event->loop)
+        event->Release();
+      else if (event->length < kTune)
+        event->ReleaseAtEnd();
+      else
+        manager->StartRoutine(manager->FadeAway(event));
     }
 }
 

@@ -259,7 +259,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const bool isHeavy = IsPressAttack == HAtk;
   IsPressAttack.clear();
   if (isOwnPress) keys.PushPreKey();
-  auto panel = isHeavy && IsOwnHero(owner) ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+  auto panel = isHeavy && IsHeavyAttack() && IsOwnHero(owner) ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
   if (panel && !panel->ChangeNextLinkSkill()) return;
   const char* attack = isHeavy ? MotionState::HATTACK : MotionState::LATTACK;
   isOwnPress ? owner.ForceChangeMotionState(attack) : Force(owner, attack);

@@ -18,8 +18,10 @@
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/MainButton.h"
 #include "ui/widgets/UITab.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 using Widgets = std::vector<Handle<SceneObject>>;
 
@@ -172,9 +174,11 @@ bool ScreenKeys::GoHome() {
 // What lies behind a window, and closes it, is no thing to go to.
 static bool IsPressable(const SceneObject& widget) {
   auto listener = widget.Get<EventListener>();
+  auto slider = widget.Get<Slider>();
   const bool answers = (listener && (!listener->onClick.IsEmpty() || !listener->onPress.IsEmpty())) ||
                        widget.Get<UITabButton>() || widget.Get<Toggle>() || widget.Get<PopupList>() ||
-                       widget.Get<InputField>() || widget.Get<Slider>();
+                       widget.Get<InputField>() || (slider && !slider->onChange.IsEmpty()) ||
+                       (widget.Get<DragObject>() && widget.GetAbove<CustomItem>());  // a card of a ring
   auto cell = widget.Get<EmptyCell>();
   return answers && (!cell || !cell->Enabled()) && !IsGround(widget);
 }

@@ -4,6 +4,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/World.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
@@ -149,6 +150,15 @@ TEST_F(StarterAttackTest, MonstersStrikeBackAndWalkBySpeedOfTheirAction) {
   EXPECT_LT(hero->roleInfo->Hp(), before);
 
   monster->UseAI("thornling");
+  monster->SetLockTarget(hero.get());
+  for (auto* one : {hero->m_EntityGo.Get(), monster->m_EntityGo.Get()}) one->GetOrAdd<CharacterController>();
+  for (auto [away, movement] : {std::pair{2.0f, "walk"}, {1.0f, "standby"}}) {  // who stands before him doesn't walk
+    monster->ChangeState("standby");
+    monster->m_EntityGo->SetPosition({0, 0, away});
+    monster->ChangeState("chase");
+    EXPECT_EQ(monster->CurAnimCtrl()->NowAnimName(), movement) << away;
+  }
+
   monster->ChangeState("ready");
   hero->roleInfo->SetHp(0);
   hero->roleInfo->IsDie = true;

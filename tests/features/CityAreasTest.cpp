@@ -1,8 +1,10 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "cs/cs_area.pb.h"
 #include "data/Language.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Scenes.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NPCFuncControl.h"
@@ -47,12 +49,16 @@ TEST_F(Road, EndsInACityThatGrows) {
     auto labels = GameUIRoots::Instance->object->GetAllBelow<Label>();
     return std::ranges::any_of(labels, [](auto& label) { return label->Text() == GetUIText("talk_10013"); });
   };
+  const Vector3 nearby = Scenes::Find("Brenna")->Position() - Vector3{0, 0, 5};
+  int32 greeted = 0;
   for (int32 i = 0; i < 15 && !isHeard(); i++) {
     goTo({-7.5f, -6.8f, 7});
-    AppGlobal::m_MainPlayer->SetPosition({-7.5f, -6.8f, -7}, Vector3::forward);
+    greeted = AudioEvents::Starts("event:/voice/greet_high");
+    AppGlobal::m_MainPlayer->SetPosition(nearby, Vector3::forward);
     Play(isHeard, 1);
   }
   EXPECT_TRUE(isHeard());
+  EXPECT_TRUE(Play([&] { return AudioEvents::Starts("event:/voice/greet_high") > greeted; }, 1));
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);
   EXPECT_EQ(goTo({-4.6f, -6.8f, -4}), kPip);
   EXPECT_EQ(goTo({-7.5f, -6.8f, -7}), kBrenna);

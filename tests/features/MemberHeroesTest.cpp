@@ -256,7 +256,8 @@ TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
     GameAppStateManager::mCurrentGameAppState = state;
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
     EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
-    guest.hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
+    for (auto* side : {&host, &guest})  // each from the blow that it shows
+      side->hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
     guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
     EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
     for (auto* side : {&guest, &host}) side->hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);

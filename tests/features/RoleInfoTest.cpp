@@ -1,5 +1,6 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_chat.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
@@ -67,6 +68,8 @@ TEST_F(RoleInfoTest, PeopleAreMetForTheFirstTimeOnce) {
 TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   Player falk(server, "ben", "Falk");
   ASSERT_TRUE(Play([] { return Store()->QuestInfo()->isInit; }));  // after them a login asks who is blocked
+  falk.client.Send(CT_Chat, CC_ChatWorldMsgSendReq, R"({"Content":"rude words"})");
+  ASSERT_TRUE(Play([] { return Store()->worldMessageList.size() == 1; }));
   Open(falk.Id());
   auto page = screen->control->roleInfoPanel->object;
   auto find = [&](const char* name) { return page->FindBelow(name); };
@@ -81,6 +84,7 @@ TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
   EXPECT_TRUE(Play([&] { return find("btnReback")->ActiveInHierarchy(); }));
   EXPECT_FALSE(find("btnBlock")->ActiveInHierarchy());
   EXPECT_TRUE(IsMain(*find("btnReback")));  // he can't be asked before that
+  EXPECT_TRUE(Play([] { return Store()->worldMessageList.empty(); })) << "his words go, too";
   EXPECT_FALSE(IsMain(*find("btnApply")));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/quests/achievements/AchievementScreen.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
@@ -13,6 +14,7 @@
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/tips/SystemHelperDialog.h"
+#include "ui/widgets/DragObject.h"
 
 namespace {
 
@@ -138,6 +140,17 @@ TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), chosen);
   EXPECT_TRUE(Input::cursorVisible);
+}
+
+TEST_F(PadOnPage, ChoosesCardsOfARing) {
+  Show<AchievementScreen>();
+  World::AdvanceFor(1);
+  PushCross("Down");
+  const auto card = EventCamera::HoveredObject();
+  ASSERT_TRUE(card && card->Get<DragObject>());
+  Hands::Press(kA);
+  World::AdvanceFor(1);
+  EXPECT_NE(EventCamera::HoveredObject(), card);  // its own page has opened
 }
 
 using PadInFight = Sandbox;

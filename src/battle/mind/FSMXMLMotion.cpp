@@ -21,6 +21,7 @@
 #include "data/DataManager.h"
 #include "data/data_monster_endurance.pb.h"
 #include "data/rows/Monsters.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/Time.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "ui/bars/MonsterHpBarUI.h"
@@ -48,6 +49,15 @@ bool CanEnter(EnitiyMonsterBase& monster, const StateCommon& next) {
     bar->CurEnduranceView->UseEnduranceProactive(PREVIEW_BREAK::RED, false);
   }
   return true;
+}
+
+// No step nearer to his foe is left.
+bool StandsBeforeFoe(const EntityAIBase& fighter) {
+  const auto foe = fighter.LockTarget();
+  const auto body = fighter.m_EntityGo ? fighter.m_EntityGo->Get<CharacterController>() : nullptr;
+  const auto other = foe && foe->m_EntityGo ? foe->m_EntityGo->Get<CharacterController>() : nullptr;
+  constexpr float kGap = 0.25f;  // m
+  return body && other && Vector3::Distance(fighter.GetPos(), foe->GetPos()) < body->radius + other->radius + kGap;
 }
 
 // Variables of minds are texts.
@@ -113,7 +123,9 @@ void FSMXMLMotion::UpdateState(Handle<EntityAIBase> owner) {
   } else if (next && IsDeath(*next)) {
     unit->IsDie = true;
   }
-  if (stateChange(owner, next) == Change::Nothing) RunTimers(*curState_, owner);
+  const Change change = stateChange(owner, next);
+  if (change != Change::Done && std::exchange(passesOn_, false)) PlayStateAnimation(owner, *curState_);
+  if (change == Change::Nothing) RunTimers(*curState_, owner);
 }
 
 // Links out of any state come first, but only when something has happened.
@@ -168,7 +180,10 @@ FSMXMLMotion::Change FSMXMLMotion::stateChange(Handle<EntityAIBase> owner, Ptr<S
   if (curState_) RunEvents(*curState_, owner, kOnLeave);
   SetCurState(owner, next);
   RunEvents(*next, owner, kOnEnter);
-  PlayStateAnimation(owner, *next);
+  // Between two blows minds only ask where the hero is: who stands before him doesn't begin to walk.
+  passesOn_ = next->ActionName == "walk" && StandsBeforeFoe(*owner) && GetNextState(*next, owner);
+  Minds().mFsmConditions.ResetStateInfo(owner);  // he hasn't begun to think
+  if (!passesOn_) PlayStateAnimation(owner, *next);
   return Change::Done;
 }
 

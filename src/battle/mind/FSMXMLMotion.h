@@ -28,8 +28,8 @@ class FSMXMLMotion {
   std::string sDefaultStateName = "standby";
   std::string aiXml;  // its file
 
-  void UseAI(const std::string& file, Handle<EntityAIBase> entity);   // from its start state on
-  void UpdateState(Handle<EntityAIBase> owner);                       // every frame
+  void UseAI(const std::string& file, Handle<EntityAIBase> entity);  // from its start state on
+  void UpdateState(Handle<EntityAIBase> owner);                      // every frame
   void ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);
   void ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);  // acts at once
   void ChangeState(Handle<EntityAIBase> owner, const std::string& name);  // an unknown name changes nothing
@@ -52,4 +52,5 @@ class FSMXMLMotion {
   Map<std::string, std::unique_ptr<StateCommon>> states_;
   Ptr<StateCommon> curState_;
   float sinceDecision_ = 0;  // s
+  bool passesOn_ = false;    // to another state with the next decision, it seems
 };

@@ -225,30 +225,19 @@ float LevelCamera::InThisFrame(float share) {
   return 1 - std::pow(1 - Maths::Clamp(share, 0, 1), 60 * Time::unscaledDeltaTime);
 }
 
+// Towards his shoulders, so that he keeps his place in the picture.
 void LevelCamera::DetectFloor(int32 layers) {
-  constexpr float kRoom = 0.3f;  // m: what is nearer is cut open
-  const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
-  const Vector3 back = -VirtualCamera->Forward(), start = VirtualCamera->Position() - back * distance;
-  auto hit = Physics::Raycast({start, back}, distance + kRoom, layers);
+  constexpr float kRoom = 0.3f, kNearest = 2;  // m: what is nearer is cut open
+  const Vector3 shoulders = hero->Position() + Vector3::up * 1.3f, way = VirtualCamera->Position() - shoulders;
+  const float distance = way.Length();
+  auto hit = Physics::Raycast({shoulders, way}, distance + kRoom, layers);
   if (!hit) return;
-  // The ray may begin under the ground: while it comes after a hero who has been put far away, or before a wall that
-  // he climbs.
-  const bool isGroundFromBelow =
-      hit->normal.y < 0 && (hit->point.y < hero->Position().y ||
-                            !Physics::Linecast(hero->Position() + Vector3::up, VirtualCamera->Position(), layers));
-  if (isGroundFromBelow) return;
-  // Nearer it wouldn't see his shoulders, or nothing else.
-  constexpr float kNearest = 1.6f;  // m
-  const Vector3 shoulders = hero->Position() + Vector3::up * 1.3f - start;
-  const float height = std::abs(Vector3::Dot(shoulders, VirtualCamera->Up()));
-  const float angle = realCamera()->Get<Camera>()->fieldOfView / 2 * Maths::kRadians;
-  const float nearest = Vector3::Dot(shoulders, back) + std::max(kNearest, height / std::tan(angle));
-  float away = std::max(hit->distance - kRoom, std::min(nearest, distance));
+  float away = std::max(hit->distance - kRoom, std::min(kNearest, distance));
   // The corner of a house draws it nearer without a leap. It is never under the ground.
   constexpr float kSpeed = 20;  // m a second
-  const float last = std::min(distance, Vector3::Distance(hero->Position(), realCamera()->Position()));
+  const float last = std::min(distance, Vector3::Distance(shoulders, realCamera()->Position()));
   if (hit->normal.y < 0.5f && !IsJumping()) away = std::max(away, last - kSpeed * Time::unscaledDeltaTime);
-  VirtualCamera->SetPosition(start + back * away);
+  VirtualCamera->SetPosition(shoulders + way * (away / distance));
 }
 
 void LevelCamera::MakeVirtualCamera(Vector3 position) {

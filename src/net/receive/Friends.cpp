@@ -109,12 +109,16 @@ void HandleFriendDeleteRes(Shared<ResFriendDelete> reply) {
 
 // ---- Black list and recent chats
 
+void AskForChannels() {  // what the blocked say isn't in them
+  for (int32 channel : {1, 2, 3}) CClientSendMessage::SendChatMsgListGet(channel);
+}
 void HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply) {
   Friends()->HandleFriendBlackListAddRes(reply);
   Tell<UIMsg::Friend_List_Reduce>(reply->UserId);
   Tell<UIMsg::Friend_BlackList_Add>();
   Tell<UIMsg::Friend_AddList_Reduce>(reply->UserId);
   Tell<UIMsg::Friend_Redpoint>();
+  AskForChannels();
   Tip("PushTipFriendAddBlack");
 }
 // The profile has put him on the list already.
@@ -125,6 +129,7 @@ void RefuseBlackListAdd(const CNetRecvMsg& msg) {
 void HandleFriendBlackListRemoveRes(Shared<ResFriendBlackListRemove> reply) {
   Friends()->HandleFriendBlackListRemoveRes(reply);
   Tell<UIMsg::Friend_BlackList_Reduce>(reply->UserId);
+  AskForChannels();
   Tip("PushTipFriendRemoveBlack");
 }
 void HandleFriendRecentChatListGetRes(Shared<ResFriendRecentChatListGet> reply) {

@@ -108,7 +108,6 @@ void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
                                        : role.SkillLinkLogic()->TriggerSkill(owner.ThisStatus);
   if (!triggered.isAllowed) return;
   if (IsOwnHero(owner)) {
-    if (role.JobSign != 0) QuestNetInfo::jobSkillUseCount++;
     triggered_ = triggered;
     owner.ThisSkillId = triggered.skill;  // not every press has come from the panel, which chooses it
   }

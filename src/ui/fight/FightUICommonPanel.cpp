@@ -437,7 +437,7 @@ bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button)
   if (!(isFinal || isOffered) || !button->IsChildOf(buttons)) return button->ActiveInHierarchy();
   for (auto part = button; part != buttons; part = part->Parent())
     if (!part->ActiveSelf()) return false;
-  return buttonHolds <= (isFinal ? 1 : 0) && FightUICommonControl::EnableUI;
+  return isFinal ? FightUICommonControl::EnableUI : !AreButtonsHeld();
 }
 
 // A place that offers something takes the buttons away, not the menu; nor does it leave who climbs, or has fallen and

@@ -12,6 +12,7 @@
 #include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "features/chapters/results/PickDropItemPanel.h"
+#include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -90,10 +91,12 @@ void FightUICommonPanel::TriggerLinkSkill() {
 }
 
 bool FightUICommonPanel::ChangeNextLinkSkill() {
-  const int32 status = Role().ThisEnduranceSys()->CurStatus();
+  const auto stances = Role().ThisEnduranceSys();
+  const int32 status = Role().BInFinalStatus() ? stances->LastStatus : stances->CurStatus();  // that skill ends first
   const TriggeredSkill next = testLockSkill ? *testLockSkill : Role().SkillLinkLogic()->PreTriggerSkill(status);
   if (!next.isAllowed || !DoAtk(false)) return false;
   Hero()->SetThisSkill(next.skill, status);
+  if (Store()->JobSkillType() != 0) QuestNetInfo::jobSkillUseCount++;
   return true;
 }
 

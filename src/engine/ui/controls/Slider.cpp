@@ -40,7 +40,7 @@ void Slider::OnPress(bool pressed) {
 void Slider::TakePointer() {
   auto camera = EventCamera::Main();
   auto background = Get<Widget>();
-  if (!camera || !background) return;
+  if (!camera || !background || onChange.IsEmpty()) return;  // a gauge
   Rect rect = background->LocalRect();
   Vector3 point = object->InverseTransformPoint(camera->ScreenToWorldPoint(EventCamera::LastEventPosition()));
   if (IsUpright() && rect.height > 0) SetValue(1 - (point.y - rect.y) / rect.height);
