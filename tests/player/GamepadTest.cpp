@@ -110,6 +110,9 @@ TEST_F(PadOnPage, RatherStaysInItsRow) {
   const auto sameRow = copy({450, 0, 0});
   PushCross("Right");
   EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
+  copy({500, -80, 0});  // nothing is left in the row: this one lies below rather than beside
+  PushCross("Right");
+  EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
 }
 
 TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
