@@ -187,6 +187,15 @@ TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
     World::AdvanceFor(0.5f);
   }
   EXPECT_FALSE(help->rootGo->ActiveInHierarchy());
+  for (int32 i = 0; i < 2; i++) {
+    GameUIRoots::Open<SystemSettingV2Screen>();
+    World::AdvanceFor(1);
+    EXPECT_FALSE(Input::cursorVisible);  // what he chose there before isn't chosen this time
+    PushCross("Down");
+    EXPECT_TRUE(Input::cursorVisible);
+    Hands::Press(kB);
+    World::AdvanceFor(1);
+  }
   Hands::Press(kLB);  // parries, and the mouse stays the hero's
   EXPECT_TRUE(Input::cursorLocked);
   EXPECT_TRUE(input->IsGamePadInput());
