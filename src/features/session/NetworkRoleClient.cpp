@@ -122,9 +122,14 @@ static bool HasFloor(Vector3 place) {
 }
 
 // He says where he is. Nobody leaves the floor that he stands on.
-void NetworkRoleClient::PosValueChanged(const Vector3&, const Vector3& place) {
+void NetworkRoleClient::PosValueChanged(const Vector3& before, const Vector3& place) {
   if (IsHost() && !HasFloor(place) && HasFloor(place_)) return;
   place_ = place;
+  constexpr float kSaddle = 1;  // m beside who stands on the ground; nobody rides so far in a frame
+  auto hero = IsOwner() ? nullptr : Hero();
+  if (!hero || hero->CurrentMotionState != MotionState::RIDING || Vector3::Distance(before, place) < kSaddle) return;
+  hero->m_EntityGo->SetPosition(place);  // his movement has carried him up or down
+  pursuit_ = {};
 }
 
 // Heroes are set elsewhere when they come, return to life or go through a door, not all the time.

@@ -173,8 +173,12 @@ void PlayerStateRiding::Attack(EntityPlayerBase& owner, int32 number) {
   Play(owner, static_cast<RidingState>(static_cast<int32>(RidingState::ATTACK01) + number - 1));
   monster_->ForceSendEvent(FSM_EVENT_RIDING_ATTACK, {number});
 }
-void PlayerStateRiding::TurnAround(EntityPlayerBase& owner) {
-  owner.m_EntityGo->SetForward(owner.m_EntityGo->Forward() * -1);
+// The way up ends in the saddle. Where another player's hero looks his own game says.
+void PlayerStateRiding::TakeSeat(EntityPlayerBase& owner) {
+  if (owner.IsMirror())
+    owner.m_EntityGo->SetPosition(monster_->m_EntityGo->Position());
+  else
+    owner.m_EntityGo->SetForward(owner.m_EntityGo->Forward() * -1);
 }
 
 void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
@@ -185,7 +189,8 @@ void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
     return;
   }
   if (state_ == RidingState::UP) {
-    TurnAround(owner);
+    if (owner.IsMirror()) return;  // his own game says when he sits
+    TakeSeat(owner);
     if (IsOwnHero(owner)) RidingManager::Instance()->RidingUpEnd();
   }
   PlayWith(owner, RidingState::IDLE, FSM_EVENT_RIDING_IDLE);
@@ -220,7 +225,7 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       break;
     case FSM_EVENT_RIDING_FIGHTING:
       owner.CombineEntity(monster_);
-      TurnAround(owner);
+      TakeSeat(owner);
       PlayWith(owner, IDLE, FSM_EVENT_RIDING_IDLE);
       break;
     default: HandleInput(event); break;

@@ -53,7 +53,7 @@ class PlayerStateRiding final : public IStatePlayer {
   void PlayWith(EntityPlayerBase& owner, RidingState state, StateEventType event);  // the monster hears of it
   void Attack(EntityPlayerBase& owner, int32 number);                               // from 1
   void OnAnimationEnd(EntityPlayerBase& owner);
-  static void TurnAround(EntityPlayerBase& owner);
+  void TakeSeat(EntityPlayerBase& owner);
 
   RidingState state_ = RidingState::UP;
   Handle<EntityMonsterNormal> monster_;
