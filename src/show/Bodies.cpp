@@ -1,5 +1,6 @@
 #include "show/Bodies.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/BladeSweep.h"
 #include "engine/render/Light.h"
@@ -60,7 +61,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
-  const bool isOwnAbove = isOwn_;
+  const bool isOwnAbove = isOwn_, isFigureAbove = isFigure_;
   isOwn_ |= &object == whom;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
@@ -81,6 +82,8 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
         if (onlyEffects) continue;
         bool hasColor = material && material->HasProperty("_Color");
         Add(forms_.Of(*filter->mesh), here.World(), hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
+      } else if (type == &ComponentType::Of<Animator>()) {
+        isFigure_ = true;
       } else if (type == &ComponentType::Of<Light>()) {
         lights.push_back(static_cast<const Light*>(component));
       } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||
@@ -92,6 +95,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
   }
   for (const SceneObject* child : object.Children()) Walk(*child, &here);
   isOwn_ = isOwnAbove;
+  isFigure_ = isFigureAbove;
 }
 
 // ---- drawn by hand ----
@@ -159,12 +163,18 @@ void Bodies::FindWall(const Matrix4x4& part) {
   wall_ = {-out.x, -out.y, -out.z, Vector3::Dot(middle + face, out) + kLedge};
 }
 
-// It is gone within a moment, with all that stands before it.
+// It is gone within a moment, with all things that stand before it. What hides him for less than that, like a corner
+// that he runs around, stays: one sees him through a hole.
 void Bodies::OpenWall() {
-  constexpr float kWidest = 12, kSeconds = 0.25f;
+  constexpr float kWidest = 12, kSeconds = 0.25f, kPatience = 0.25f, kRest = 0.6f;
+  const float time = Time::unscaledDeltaTime;
+  const Vector3 to(subject.x, subject.y, subject.z), behind = eye_ + (to - eye_) * nearest_;
   const bool isHidden = nearest_ > 0;
-  opening = Maths::Clamp(opening + (isHidden ? 1 : -1) * kWidest * Time::unscaledDeltaTime / kSeconds, 1, kWidest);
-  if (isHidden || opening <= 1) wall = wall_;
+  hidden_ = Maths::Clamp(hidden_ + (isHidden ? time / kPatience : -time / kRest), 0, 1);
+  if (hidden_ <= 0 || hidden_ >= 1) isOpen_ = hidden_ > 0;
+  opening = Maths::Clamp(opening + (isOpen_ ? 1 : -1) * kWidest * time / kSeconds, 1, kWidest);
+  const auto isBefore = [this](Vector3 p) { return wall.x * p.x + wall.y * p.y + wall.z * p.z + wall.w > 0; };
+  if (opening <= 1 || (isHidden && (isBefore(to) || !isBefore(behind)))) wall = wall_;
 }
 
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
@@ -175,7 +185,7 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   if (wear.gone >= 1) return;
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
-  const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && solid.object->layer != kMonster;
+  const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && !isFigure_;
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
@@ -217,7 +227,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   if (isOwn_ && gone <= 0) gone = -1;
   if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
     kind = Whole;
-  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, side};
+  Body body{{}, {color.r, color.g, color.b}, isFigure_ ? 1.0f : 0.0f, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
   if (isClosed && Vector3::Dot(Vector3::Cross(sides[0], sides[1]), sides[2]) < 0)

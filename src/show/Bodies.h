@@ -45,7 +45,8 @@ class Bodies {
  private:
   struct Body {
     float rows[12];
-    float color[4];
+    float color[3];
+    float stays;  // 1: where a wall opens, too
     float glow, kind;
     float gone;  // so much of it has dissolved; -1: it is always seen
     float side;  // the light on its edges, 0xRRGGBB
@@ -83,8 +84,11 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
-  bool isOwn_ = false;  // what is walked through belongs to the subject
-  Vector4 wall_;        // the nearest to him in this picture, and its share of the way
+  bool isOwn_ = false;     // what is walked through belongs to the subject
+  bool isFigure_ = false;  // and this to somebody who moves
+  Vector4 wall_;           // the nearest to him in this picture, and its share of the way
   float nearest_ = 0;
+  float hidden_ = 0;  // how long he has been, as a share of what opens a wall
+  bool isOpen_ = false;
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };

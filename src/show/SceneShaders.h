@@ -37,17 +37,17 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
 layout(location=4) in vec4 color; layout(location=5) in vec4 more;
 uniform mat4 view;
-out vec3 world; flat out vec4 tint; flat out vec2 look; flat out vec3 side;  // linear colours, the first with its glow
+out vec3 world; flat out vec4 tint; flat out vec3 look; flat out vec3 side;  // linear colours, the first with its glow
 void main() {
   vec4 c = vec4(corner, 1);
   world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
-  tint = vec4(pow(color.rgb, vec3(2.2)), more.x); look = more.yz;
+  tint = vec4(pow(color.rgb, vec3(2.2)), more.x); look = vec3(more.yz, color.a);
   side = pow(mod(floor(more.w / vec3(65536, 256, 1)), 256.0) / 255.0, vec3(2.2));
   gl_Position = view * vec4(world, 1);
 })";
 
 inline const std::string kBodyFragment = kAir + kShown + R"(
-in vec3 world; flat in vec4 tint; flat in vec2 look; flat in vec3 side;
+in vec3 world; flat in vec4 tint; flat in vec3 look; flat in vec3 side;
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow;
 uniform vec4 lamps[8], lampColors[8];  // with 1 / (range * range)
 #if SIMPLE
@@ -87,7 +87,7 @@ bool Hides() {
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
   float close = length(part) / min(3.0, 0.5 * length(way));
-  bool isWall = dot(vec4(world, 1), wall) > 0.0;
+  bool isWall = look.z == 0.0 && dot(vec4(world, 1), wall) > 0.0;
   if (isWall) off /= opening;
   bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - 0.75 / length(way));
   if (close < 0.7 || (isBefore && off < 0.8)) return true;
