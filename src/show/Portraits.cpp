@@ -1,5 +1,6 @@
 #include "show/Portraits.h"
 
+#include <chrono>
 #include <fstream>
 #include <optional>
 #include <sstream>
@@ -164,13 +165,17 @@ GLuint Portraits::Of(const std::string& sprite, float high) {
 bool Portraits::Has(const std::string& sprite) { return !portraits[sprite].path.empty(); }
 bool Portraits::IsWide(const std::string& sprite) { return portraits[sprite].view == "wide"; }
 
-void Portraits::DrawNext(ScenePainter& painter) {
+void Portraits::DrawWaiting(ScenePainter& painter) {
+  using Clock = std::chrono::steady_clock;
+  constexpr auto kMost = std::chrono::milliseconds(5);
   static int32 drawnIn = 0;
   if (waiting.empty() || std::exchange(drawnIn, Time::frameCount) == Time::frameCount) return;
-  const std::string sprite = waiting.back();
-  waiting.pop_back();
-  if (Portrait& portrait = portraits[sprite]; portrait.shape)
-    Draw(painter, portrait);
-  else
-    portraits.erase(sprite);  // gone with its scene: asked for again
+  for (const auto begun = Clock::now(); !waiting.empty() && Clock::now() - begun < kMost;) {
+    const std::string sprite = waiting.back();
+    waiting.pop_back();
+    if (Portrait& portrait = portraits[sprite]; portrait.shape)
+      Draw(painter, portrait);
+    else
+      portraits.erase(sprite);  // gone with its scene: asked for again
+  }
 }

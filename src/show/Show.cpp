@@ -41,7 +41,7 @@ static void Cover() {
 
 static void Paint(Camera& camera) {
   Gl::isDry = false;
-  if (!Show::isBetween) Portraits::DrawNext(*scene);
+  if (!Show::isBetween) Portraits::DrawWaiting(*scene);
   Gl::isDry = !Show::isSeen;
   const int32 flat = Layers::Mask(Layers::kUI);
   if (camera.targetTexture && camera.cullingMask == Layers::Mask(Layers::Find("UI3DObject"))) {

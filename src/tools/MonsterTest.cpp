@@ -123,8 +123,7 @@ void MonsterTest::CreateEnermy(int32 rid, Vector3 pos, int32 /*hp*/, bool isNetM
   });
   StartRoutine(SoundManager::LoadBanks(DataManager::Instance()->GetMonsterSoundBankInfo(rid)));
   monster->CreateActualModel(rid);
-  BattleLogicManager::Instance()->AddEntity(monster);
-  AddParter(monster);
+  AddParter(monster);  // it fights from "start" on
 }
 
 void MonsterTest::RemoveParter(Handle<EntityMonsterNormal> entity) {

@@ -208,8 +208,8 @@ static float HalfHeight(Handle<SceneObject> widget) {
   return widget ? Hands::AreaOf(*widget->Get<Collider>()).height / 2 : 0;
 }
 
-// The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row. Who
-// goes nowhere begins in the middle of the page, or at what pulses.
+// The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row: never
+// more up or down than aside. Who goes nowhere begins in the middle of the page, or at what pulses.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   const bool isBeginning = way == Vector2();
   // What shows a button of its own is pressed by that.
@@ -230,7 +230,8 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
                         : from      ? MiddleOf(*from)
                                     : Input::MousePosition();
   constexpr float kInRow = 0.6f;
-  const float tall = HalfHeight(from);
+  const bool isToSide = way.x != 0 && way.y == 0;
+  const float tall = HalfHeight(from), widest = isToSide ? 1 : 2;
   Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
   auto choices = Choices();
@@ -238,9 +239,9 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
   for (auto& widget : choices) {
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
-    const bool isInRow = way.x != 0 && way.y == 0 && aside <= std::max(tall, HalfHeight(widget));
+    const bool isInRow = isToSide && aside <= std::max(tall, HalfHeight(widget));
     const float cost = (isInRow ? kInRow : 1) * ahead + 2 * aside;
-    if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > 2 * ahead) continue;
+    if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > widest * ahead) continue;
     if (cost >= least || widget == from) continue;
     least = cost;
     next = widget;

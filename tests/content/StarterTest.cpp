@@ -4,16 +4,19 @@
 #include <fstream>
 
 #include "app/patch/PatchManager.h"
+#include "battle/entity/OutfitChange.h"
 #include "com/com_skill.pb.h"
 #include "content/GlobalCfg.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
+#include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "data/data_skill_hun.pb.h"
@@ -69,8 +72,14 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
   EXPECT_TRUE(LoadNow(data->GetEquipAvatarPath(1, 1003, Proto::Com::ImprintNone)));
   for (auto row : data->_fashionInfoList())
     for (const char* job : {"1003", "1006", "1009"})
-      for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';'))
-        EXPECT_TRUE(LoadNow(path)) << path;
+      for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';')) {
+        auto piece = LoadNow(path).As<SceneObject>();
+        ASSERT_TRUE(piece) << path;
+        if (row->fashion_type() != Proto::Com::FT_Clothes) continue;
+        for (auto stance : data->_roleSPStateInfoDatas())  // clothes replace the hero's body
+          for (auto& [bone, item] : BonesAndItems(Replace(stance->weaponroot(), ";", ",")))
+            EXPECT_TRUE(CommonUtil::FindTransform(piece, bone, true)) << path << " has no " << bone;
+      }
 }
 
 TEST_F(Starter, WhatSoulCoresMakeOfASkillCanBePlayed) {

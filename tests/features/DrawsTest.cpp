@@ -295,6 +295,10 @@ TEST_F(SoulCoreDraws, ATicketDroppedOnAButtonDraws) {
   Drag(ticket, c.btnTen);
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawRewardsPanel>()); }));
   EXPECT_EQ(ticket->Position(), place);
+  World::AdvanceFor(1);
+  auto shine = GameUIRoots::Instance->fixedLayout5->GetBelow<AlphaTween>(true);
+  ASSERT_TRUE(shine);
+  EXPECT_EQ(shine->Get<Widget>()->color.a, 0);  // it ends while the draw is played
 }
 
 // What a dialog asks for: cost lines, and the request's items. What can't be covered is offered for money.

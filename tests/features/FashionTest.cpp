@@ -76,6 +76,7 @@ class Wardrobe : public Growth {
     ASSERT_TRUE(Play([&] { return screen->GoModel() && !UINetWaitting::GetTagExist("FashionLoadWait"); }));
   }
   testing::AssertionResult Choose(int32 fashion) {
+    World::Advance(0.5f);  // no hand is quicker
     auto cell = screen->GetFashionInfoItem(fashion);
     if (!cell) return testing::AssertionFailure() << fashion << " isn't in view";
     if (auto clicked = Click(cell->btnSelect); !clicked) return clicked;
@@ -154,6 +155,7 @@ TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) 
   EXPECT_EQ(holdsTwo(), GetParam() == 1009);
   const int64 silk = Count(Silk);
   BuyAndWear(Robe);
+  EXPECT_TRUE(Click(screen->control->btnPutOff));  // a double click takes nothing off
   EXPECT_EQ(Count(Silk), silk - 6);
   EXPECT_EQ(screen->curModel->fashionData->fashion_id(), Robe);
   EXPECT_EQ(weaponOf(screen->GoModel()), ownWeapon);  // the robe is cut for each hero

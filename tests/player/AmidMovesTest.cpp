@@ -82,6 +82,8 @@ TEST_F(AmidMoves, AHeavyBlowOfHisShapeFollowsTheFinalSkill) {
   Panel()->TriggerFinalSkill();
   World::AdvanceFor(0.5f);
   ASSERT_TRUE(Hero().BInFinalStatus());
+  auto grown = hero->m_EntityGoTemp->FindBelow("shape")->Children();
+  EXPECT_TRUE(std::ranges::any_of(grown, [](auto* fins) { return fins->ActiveSelf(); }));  // he keeps it meanwhile
   Hands::Press(Keys::MouseLeft + 1);
   World::AdvanceFor(1.3f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::HATTACK);

@@ -110,6 +110,9 @@ TEST_F(PadOnPage, RatherStaysInItsRow) {
   const auto sameRow = copy({450, 0, 0});
   PushCross("Right");
   EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
+  copy({500, -80, 0});  // nothing is left in the row: this one lies below rather than beside
+  PushCross("Right");
+  EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
 }
 
 TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
@@ -184,6 +187,15 @@ TEST_F(PadInFight, StrikesAndOpensAndClosesTheMenu) {
     World::AdvanceFor(0.5f);
   }
   EXPECT_FALSE(help->rootGo->ActiveInHierarchy());
+  for (int32 i = 0; i < 2; i++) {
+    GameUIRoots::Open<SystemSettingV2Screen>();
+    World::AdvanceFor(1);
+    EXPECT_FALSE(Input::cursorVisible);  // what he chose there before isn't chosen this time
+    PushCross("Down");
+    EXPECT_TRUE(Input::cursorVisible);
+    Hands::Press(kB);
+    World::AdvanceFor(1);
+  }
   Hands::Press(kLB);  // parries, and the mouse stays the hero's
   EXPECT_TRUE(Input::cursorLocked);
   EXPECT_TRUE(input->IsGamePadInput());

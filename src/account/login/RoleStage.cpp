@@ -28,6 +28,7 @@
 #include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
+#include "player/input/CustomInputManager.h"
 #include "story/PlotManager.h"
 #include "ui/CreatPlayerExtraData.h"
 #include "ui/GameUIRoots.h"
@@ -212,7 +213,9 @@ void LoginPanel::LoadEffect(const std::string& path, Handle<SceneObject> parent)
 
 void LoginPanel::onClickCreateRole() {
   auto server = AccountSystem::Instance()->ChoseServer();
-  const std::string name(Trim(mControls->goRoleCreatePanel->inputRoleName->Value()));
+  auto field = mControls->goRoleCreatePanel->inputRoleName;
+  if (!CustomInputManager::Instance()->IsGamePadInput()) field->SetSelected(true);  // a refused name can be mended
+  const std::string name(Trim(field->Value()));
   std::string error;
   if (!CanCreateOn(*server))
     error = GetUIText(server->tips.empty() ? "login_server_tips2" : server->tips);

@@ -37,7 +37,9 @@ void UIRoot::Update() {
 
 float UIRoot::PixelsToUnits(const SceneObject& object) {
   auto root = object.GetAbove<UIRoot>();
-  return root ? root->UnitsPerPixel() : 1;
+  if (!root) return 1;
+  const Vector3 pixel = root->object->TransformVector({root->UnitsPerPixel(), 0, 0});
+  return object.Parent()->InverseTransformVector(pixel).Length();  // pages are scaled to fit the display
 }
 
 Vector2 UIRoot::DisplaySize() {

@@ -79,6 +79,7 @@ void KyvShopUIDropItem::ShineAt(Vector3 place) {
   Show(trans, false);
   trans->SetPosition(place);
   Show(trans, true);
+  if (!tween) tween = trans->GetBelow<AlphaTween>(true);  // its own, which ends it
   if (!tween) return;
   tween->ResetToBeginning();
   tween->PlayForward();

@@ -30,9 +30,8 @@ void SystemSettingV2SoundSetting::Begin(Bar& bar, const char* key, void (*apply)
   };
   change();
   bar.slider->onChange.Add(Action<>(this, change));
-  bar.handle->GetOrAdd<DragObject>()->DragPanel = Action<Vector2>(this, [this, &bar](Vector2 pixels) {
-    auto scale = [](const SceneObject& thing) { return thing.TransformVector(Vector3::right).x; };
-    const float units = pixels.x * UIRoot::PixelsToUnits(*object) * scale(*object->Root()) / scale(*object);
+  bar.handle->GetOrAdd<DragObject>()->DragPanel = Action<Vector2>(this, [&bar](Vector2 pixels) {
+    const float units = pixels.x * UIRoot::PixelsToUnits(*bar.handle);
     bar.slider->SetValue(Maths::Clamp01(bar.slider->Value() + units / static_cast<float>(bar.length)));
   });
 }

@@ -133,6 +133,8 @@ void GoodsShowPanel::InitDailyShop(const DailyRewardsShop& dailyShopInfo) {
   cells_.Fill(gridGoodsList, itemTemplate, packages,
               [](Handle<GoodItem> cell, auto& package) { cell->InitInfo(package.state, package.row); });
   Show(goClaimAllRP, !claimable_.empty());
+  if (btnClaimAll) MarkMain(*btnClaimAll, !claimable_.empty());
+  if (lbRemainDay) ColorCaption(*lbRemainDay->object, !claimable_.empty());
   const auto left = std::ranges::count(packages, int32{ForSale}, &Package::state);
   InitBtnBuyAll(dailyShopInfo, left == 0, left < std::ssize(packages));
   BindClick(btnClaimAll, On<&GoodsShowPanel::ClaimAll>(this));

@@ -88,6 +88,7 @@ void PvpHistoryPanel::ShowWardrobe() {
 
 void PvpHistoryPanel::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (pushDown) OnClickSeasonSelect();
   Show(object, false);
 }
 

@@ -178,7 +178,10 @@ void CustomInputManager::Choose(Handle<SceneObject> widget) {
 // Whoever closes a window stands where he was before it, and so does he whose list has been filled anew.
 void CustomInputManager::GoOnBehind() {
   auto& behind = pad_.behind;
-  if (IsHeroSteered()) return behind.clear();
+  if (IsHeroSteered()) {
+    if (!pad_.aim) Choose(nullptr);  // that page is gone: one that opens later begins anew
+    return behind.clear();
+  }
   // Where a list turns to its next picture, he stands on that.
   if (const auto list = pad_.aim && !Aim() ? pad_.aim->GetAbove<ScrollView>() : nullptr; list && IsPicker(*list))
     if (const auto next = ScreenKeys::PressableAt(Input::MousePosition()); next && next->IsChildOf(list->object))

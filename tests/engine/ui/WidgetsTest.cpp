@@ -738,15 +738,17 @@ TEST(DragDropItem, IsLetGoOverAContainer) {
       DragDropItem::OnDragDropRelease(under);
     }
   };
-  auto slot = stage.Box("slot", {200, 0}, 60, 60);
+  auto page = SceneObject::Create("page", stage.root);
+  page->localScale = Vector3::one * 0.8f;  // to fit the display
+  auto slot = stage.Box("slot", {250, 0}, 60, 60, page);
   slot->Add<DropContainer>();
-  auto token = stage.Box("token", {}, 50, 50)->Add<Token>();
+  auto token = stage.Box("token", {}, 50, 50, page)->Add<Token>();
   World::Advance(0.02f);
   for (float x : {0.0f, 100.0f, 200.0f}) {
     Input::SetTouch(1, kCenter + Vector2{x, 0});
     World::Advance(0.02f);
   }
-  EXPECT_EQ(token->object->localPosition, Vector3(200, 0));
+  EXPECT_NEAR(token->object->localPosition.x, 250, 0.001f);  // below the pointer
   Input::EndTouch(1);
   World::Advance(0.02f);
   EXPECT_EQ(token->surface, "slot");

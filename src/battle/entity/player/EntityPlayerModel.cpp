@@ -552,5 +552,10 @@ void EntityPlayerMain::ResetPartAnim() {
   if (partAnimator_ && !partIdleAction_.empty()) PlayUnlessCurrent(*partAnimator_, partIdleAction_);
 }
 
-void EntityPlayerMain::SetModelScaleOne() { m_EntityGoTemp->localScale = Vector3::one; }
-void EntityPlayerMain::ResetModelScale() { m_EntityGoTemp->localScale = normalScale_; }
+// While another style's model loads there is none. It comes with its own scale.
+void EntityPlayerMain::SetModelScaleOne() {
+  if (m_EntityGoTemp) m_EntityGoTemp->localScale = Vector3::one;
+}
+void EntityPlayerMain::ResetModelScale() {
+  if (m_EntityGoTemp) m_EntityGoTemp->localScale = normalScale_;
+}

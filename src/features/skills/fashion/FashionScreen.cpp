@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -333,6 +334,7 @@ void FashionScreen::TakeRecords() {
 // ---- Wearing
 
 void FashionScreen::OnClickPutOn() {
+  if (IsDoubleClick()) return;
   if (!selectFashion) return Refuse("PushTipSelectFashion");
   if (!IsAbleWear(*selectFashion->data, Store()->OnlyJobId(), currentStatus))
     return Refuse(curSkillType == skillType ? "UIFashionScreen_JobLimit"

@@ -27,6 +27,7 @@
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
+#include "ui/DoubleClick.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -364,7 +365,7 @@ FashionScreen::Piece FashionScreen::TakeCloth(Piece piece) {
 // ---- Taking off
 
 void FashionScreen::OnClickPutOff() {
-  if (!selectFashion) return;
+  if (!selectFashion || IsDoubleClick()) return;
   auto taken = selectFashion;
   const int32 id = taken->DataId(), type = taken->data->fashion_type();
   if (type == FT_Clothes) {

@@ -117,7 +117,10 @@ void SkillLeafItem::Awake() {
                                            On<&SkillLeafItem::UpdateRedPoint>(this));
 }
 
-void SkillLeafItem::OnEnable() { StartRoutine(DrawLater()); }
+void SkillLeafItem::OnEnable() {
+  SkillLeafRootItem::UpdateUI();
+  StartRoutine(DrawLater());
+}
 Routine SkillLeafItem::DrawLater() {
   AWAIT(NextFrame());
   UpdateUI();
