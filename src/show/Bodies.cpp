@@ -56,7 +56,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
     return false;
   });
   if (!onlyEffects) AddTaken();
-  if (subject.w > 0) OpenWall();
+  if (subject.w > 0 && !onlyEffects) OpenWall();
 }
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
@@ -167,7 +167,8 @@ void Bodies::FindWall(const Matrix4x4& part) {
 // that he runs around, stays: one sees him through a hole.
 void Bodies::OpenWall() {
   constexpr float kWidest = 12, kSeconds = 0.25f, kPatience = 0.25f, kRest = 0.6f;
-  const float time = Time::unscaledDeltaTime;
+  // Other frames may have come since the last picture.
+  const auto time = static_cast<float>(Time::unscaledTime - std::exchange(openedAt_, Time::unscaledTime));
   const bool isHidden = nearest_ > 0;
   hidden_ = Maths::Clamp(hidden_ + (isHidden ? time / kPatience : -time / kRest), 0, 1);
   if (hidden_ <= 0 || hidden_ >= 1) isOpen_ = hidden_ > 0;

@@ -90,5 +90,6 @@ class Bodies {
   float nearest_ = 0;
   float hidden_ = 0;  // how long he has been, as a share of what opens a wall
   bool isOpen_ = false;
+  double openedAt_ = 0;  // s: when that was reckoned last
   GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
 };
