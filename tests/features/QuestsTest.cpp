@@ -166,8 +166,10 @@ TEST_F(QuestsTest, TheCityTellsTheEndOfTheFirstChapter) {
 TEST_F(QuestsTest, ABadgeIsHadOnce) {
   constexpr int32 kItem = 1321;
   auto screen = GameUI::Show<AchievementScreen>();
+  const std::string front = screen->control->TypesDes->Text();
   Do(QuestCompleteType::MonsterKillByInstanceType, 500);
   World::AdvanceFor(0.5f);
+  EXPECT_EQ(screen->control->TypesDes->Text(), front) << "the ring has turned by itself";
   auto badge = screen->control->GAGTypeControls.at(0)->DragItem->object;
   ASSERT_TRUE(Click(badge));
   ASSERT_TRUE(Play([] { return Count(kItem) == 1; }));

@@ -79,7 +79,7 @@ void AchievementScreen::OnLoadSuccess() {
   bind(list.btnCopperList, UISoundID::BtnNormalClick, [this] { Choose(AcRare::Silver); });
   ShowView(true);
   UpdateAchievemenType();
-  c.InvokeRepeating(On<&AchievementScreen::Refresh>(this), 0.2f, 0.2f);
+  c.InvokeRepeating(On<&AchievementScreen::Refresh>(this), 0, 0.2f);  // at first once the rings stand
 }
 
 void AchievementScreen::Refresh() {

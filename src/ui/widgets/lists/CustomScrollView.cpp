@@ -138,8 +138,11 @@ void CustomScrollView::Fields(FieldList& f) {
 // ---- The ring of achievements
 
 void CustomScrollView_ac::Start() {
-  currindex = static_cast<int32>(scrollViewItems.size());
-  MakeRing(0.5f);
+  if (currindex == 0) {  // else its page has chosen
+    currindex = static_cast<int32>(scrollViewItems.size());
+    MakeRing(0.5f);
+  }
+  horizontalValue = horizontalTargetValue;
   RefreashScrollView();
 }
 

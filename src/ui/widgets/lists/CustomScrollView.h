@@ -88,5 +88,5 @@ class CustomScrollView_ac final : public CarouselView {
   void BeforeRefresh(float before) override;
   void Light(const SceneObject& item, bool isLit) const;
   float dtFactor = 0.1f;  // a place, in the direction of the last drag
-  int32 currindex = 5;    // places
+  int32 currindex = 0;    // places; 0: not known yet
 };
