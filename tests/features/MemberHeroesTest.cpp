@@ -144,6 +144,11 @@ TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
     EXPECT_LE(copy.x, heard.x) << "he ran past himself";
     if (frame > 20) EXPECT_NEAR(copy.x - before, kStep, kStep / 2) << frame;
   }
+  heard.x = copy.x + 8;  // the line has hung
+  const float before = copy.x;
+  World::Advance(1 / 60.0f);
+  pursuit.StepTo(copy, heard);
+  EXPECT_LT(copy.x - before, 1) << "he jumps";
 }
 
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {

@@ -15,7 +15,7 @@ static Way Rest(const Way& way, Way& speed) {
 }
 
 void Pursuit::StepTo(Vector3& copy, const Vector3& place) {
-  constexpr float kJump = 4;  // m
+  constexpr float kJump = 10;  // m, farther than anybody runs while the line hangs for a moment
   if (Vector3::Distance(copy, place) > kJump) copy = place, speed_ = {};
   copy = place + Rest(copy - place, speed_);
 }
