@@ -168,13 +168,14 @@ void Bodies::FindWall(const Matrix4x4& part) {
 void Bodies::OpenWall() {
   constexpr float kWidest = 12, kSeconds = 0.25f, kPatience = 0.25f, kRest = 0.6f;
   const float time = Time::unscaledDeltaTime;
-  const Vector3 to(subject.x, subject.y, subject.z), behind = eye_ + (to - eye_) * nearest_;
   const bool isHidden = nearest_ > 0;
   hidden_ = Maths::Clamp(hidden_ + (isHidden ? time / kPatience : -time / kRest), 0, 1);
   if (hidden_ <= 0 || hidden_ >= 1) isOpen_ = hidden_ > 0;
   opening = Maths::Clamp(opening + (isOpen_ ? 1 : -1) * kWidest * time / kSeconds, 1, kWidest);
-  const auto isBefore = [this](Vector3 p) { return wall.x * p.x + wall.y * p.y + wall.z * p.z + wall.w > 0; };
-  if (opening <= 1 || (isHidden && (isBefore(to) || !isBefore(behind)))) wall = wall_;
+  // Round a corner it turns from one face to the next, and is before him all the way.
+  const float share = opening <= 1 ? 1 : isHidden ? std::min(time / kSeconds * 2, 1.0f) : 0;
+  wall = {Maths::Lerp(wall.x, wall_.x, share), Maths::Lerp(wall.y, wall_.y, share), Maths::Lerp(wall.z, wall_.z, share),
+          Maths::Lerp(wall.w, wall_.w, share)};
 }
 
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {

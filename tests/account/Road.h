@@ -113,8 +113,8 @@ class Road : public StarterContent {
   }
   static void MakeRole(const std::string& name) {
     ASSERT_TRUE(Click(Slot));
-    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->inputRoleName; }));
-    Hands::Type(name);
+    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
+    Hands::Type(name);  // refused without one, he writes it at once
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
   }
