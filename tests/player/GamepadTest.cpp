@@ -143,6 +143,14 @@ TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), chosen);
   EXPECT_TRUE(Input::cursorVisible);
+
+  auto next = chosen->Copy(chosen->Parent());  // comes up to its place
+  next->name = chosen->name;
+  BindClick(next, [](auto) {});
+  chosen->SetActive(false);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(EventCamera::HoveredObject(), next);
+  EXPECT_TRUE(Input::cursorVisible);
 }
 
 TEST_F(PadOnPage, ChoosesCardsOfARing) {

@@ -204,9 +204,11 @@ void CustomInputManager::GoOnBehind() {
   if (pad_.aim) return;
   for (size_t i = behind.size(); i-- > 0;) {
     const auto& last = behind[i];
-    const auto there = ScreenKeys::PressableAt(last.place);
-    const auto again = last.widget || !there || there->Path() != last.path ? last.widget : there;
-    if (!IsReachable(again)) continue;
+    auto again = last.widget;
+    if (!IsReachable(again)) {
+      again = ScreenKeys::PressableAt(last.place);
+      if (!again || again->Path() != last.path) continue;
+    }
     behind.resize(i);
     return MovePointer(MiddleOf(*again));
   }
