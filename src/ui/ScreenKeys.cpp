@@ -61,10 +61,10 @@ static Handle<SceneObject> WayBack() {
 
 void Beside::OnClick() { EventCamera::Click(WayBack()); }
 
-// Whoever plays by gamepad goes to its button first, which a chosen field would keep him from.
-void ChosenFirst::OnEnable() {
-  if (!CustomInputManager::Instance()->IsGamePadInput()) EventCamera::SetSelectedObject(object);
+void ScreenKeys::WriteIn(Handle<SceneObject> field) {
+  if (!CustomInputManager::Instance()->IsGamePadInput()) EventCamera::SetSelectedObject(field);
 }
+void ChosenFirst::OnEnable() { ScreenKeys::WriteIn(object); }
 
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
@@ -161,14 +161,12 @@ void ScreenKeys::NoteWriter() {
 }
 
 // A refused text can be mended, and a chat goes on: that has emptied its field. What a search will find is chosen next.
-// Whoever plays by gamepad goes on from the button.
 void ScreenKeys::LetWriteOn() {
   const auto [field, button] = std::exchange(Global<Writer>(), {});
   if (!field || !button || EventCamera::SelectedObject() != button) return;
-  if (CustomInputManager::Instance()->IsGamePadInput()) return;
   const bool searches = !field->Value().empty() && button->Get<TakesText>();
   const bool isAsked = UINetWaitting::KeepsInputAway() && !searches;
-  if (isAsked || Hands::Obstacle(field->object).empty()) field->SetSelected(true);
+  if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
 }
 
 bool ScreenKeys::Press(int32 key) {

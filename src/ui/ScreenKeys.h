@@ -20,6 +20,9 @@ bool IsLed();           // a step of the tutorial wants its own button, and show
 // Before a press and after its click: the button beside a text takes the keys from it, and may have refused it.
 void NoteWriter();
 void LetWriteOn();
+// What he types goes there from now on. Whoever plays by gamepad goes to its button first, which a chosen field would
+// keep him from.
+void WriteIn(Handle<SceneObject> field);
 
 // For those without a mouse; places are pixels.
 bool GoHome();     // from where nothing leads back
