@@ -1,5 +1,6 @@
 #include "show/Bodies.h"
 
+#include "battle/entity/EntityBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/BladeSweep.h"
@@ -44,7 +45,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   lights.clear();
   effects.clear();
   count = calls = 0;
-  wall_ = {};
+  wall_ = {0, 0, 0, kWheel};  // none
   nearest_ = 0;
   camera_.Set(camera);
   light_.Set(light);
@@ -61,8 +62,10 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
-  const bool isOwnAbove = isOwn_, isFigureAbove = isFigure_;
+  const bool isOwnAbove = isOwn_;
+  const float staysAbove = stays_;
   isOwn_ |= &object == whom;
+  if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
@@ -83,7 +86,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
         bool hasColor = material && material->HasProperty("_Color");
         Add(forms_.Of(*filter->mesh), here.World(), hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
       } else if (type == &ComponentType::Of<Animator>()) {
-        isFigure_ = true;
+        if (stays_ == 0) stays_ = kWheel;
       } else if (type == &ComponentType::Of<Light>()) {
         lights.push_back(static_cast<const Light*>(component));
       } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||
@@ -95,7 +98,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
   }
   for (const SceneObject* child : object.Children()) Walk(*child, &here);
   isOwn_ = isOwnAbove;
-  isFigure_ = isFigureAbove;
+  stays_ = staysAbove;
 }
 
 // ---- drawn by hand ----
@@ -187,7 +190,7 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   if (wear.gone >= 1) return;
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
-  const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && !isFigure_;
+  const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && stays_ < kFigure;
   for (auto& part : solid.parts) {
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
@@ -229,7 +232,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   if (isOwn_ && gone <= 0) gone = -1;
   if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
     kind = Whole;
-  Body body{{}, {color.r, color.g, color.b}, isFigure_ ? 1.0f : 0.0f, glow, static_cast<float>(kind), gone, side};
+  Body body{{}, {color.r, color.g, color.b}, stays_, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
   if (isClosed && Vector3::Dot(Vector3::Cross(sides[0], sides[1]), sides[2]) < 0)

@@ -46,7 +46,7 @@ class Bodies {
   struct Body {
     float rows[12];
     float color[3];
-    float stays;  // 1: where a wall opens, too
+    float stays;  // up to there before a wall that opens, m
     float glow, kind;
     float gone;  // so much of it has dissolved; -1: it is always seen
     float side;  // the light on its edges, 0xRRGGBB
@@ -84,9 +84,11 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
-  bool isOwn_ = false;     // what is walked through belongs to the subject
-  bool isFigure_ = false;  // and this to somebody who moves
-  Vector4 wall_;           // the nearest to him in this picture, and its share of the way
+  // Somebody who moves is seen through a wall that opens. A wheel that turns there goes with it, though it stands out.
+  static constexpr float kFigure = 1000, kWheel = -0.5f;
+  bool isOwn_ = false;  // what is walked through belongs to the subject
+  float stays_ = 0;     // and is one of these, or fixed
+  Vector4 wall_;        // the nearest to him in this picture, and its share of the way
   float nearest_ = 0;
   float hidden_ = 0;  // how long he has been, as a share of what opens a wall
   bool isOpen_ = false;

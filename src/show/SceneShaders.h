@@ -87,7 +87,7 @@ bool Hides() {
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
   float close = length(part) / min(3.0, 0.5 * length(way));
-  bool isWall = look.z == 0.0 && dot(vec4(world, 1), wall) > 0.0;
+  bool isWall = dot(vec4(world, 1), wall) > look.z;
   if (isWall) off /= opening;
   bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - 0.75 / length(way));
   if (close < 0.7 || (isBefore && off < 0.8)) return true;
