@@ -152,7 +152,7 @@ struct Writer {
 
 static Handle<InputField> ChosenField() {
   const auto chosen = EventCamera::SelectedObject();
-  return chosen ? chosen->Get<InputField>() : nullptr;
+  return chosen && chosen->ActiveInHierarchy() ? chosen->Get<InputField>() : nullptr;
 }
 
 void ScreenKeys::NoteWriter() {
