@@ -26,6 +26,7 @@
 #include "ui/ComeBack.h"
 #include "ui/LooseWindows.h"
 #include "ui/PageTurn.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -369,6 +370,8 @@ void GameUIRoots::Awake() {
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Add(On<&FitOpenScreens>());
   AfterClick().Add(On<&LetClickBeHeard>());
+  EventCamera::BeforePress().Add(On<&ScreenKeys::NoteWriter>());
+  AfterClick().Add(On<&ScreenKeys::LetWriteOn>());
   StretchGrounds(*object, 1);
   auto camera = object->Find("Camera");
   if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
@@ -390,6 +393,8 @@ void GameUIRoots::OnDestroy() {
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
   UIRoot::OnScreenResize().Remove(On<&FitOpenScreens>());
   AfterClick().Remove(On<&LetClickBeHeard>());
+  EventCamera::BeforePress().Remove(On<&ScreenKeys::NoteWriter>());
+  AfterClick().Remove(On<&ScreenKeys::LetWriteOn>());
   for (auto& screen : OpenScreens()) {
     if (!screen->mPanelRoot || !screen->mPanelRoot->IsChildOf(object)) continue;
     All().open.erase(screen->mStrUIName);

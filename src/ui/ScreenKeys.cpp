@@ -12,6 +12,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/guide/GuideMgr.h"
+#include "lang/Statics.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
@@ -60,10 +61,10 @@ static Handle<SceneObject> WayBack() {
 
 void Beside::OnClick() { EventCamera::Click(WayBack()); }
 
-// Whoever plays by gamepad goes to its button first, which a chosen field would keep him from.
-void ChosenFirst::OnEnable() {
-  if (!CustomInputManager::Instance()->IsGamePadInput()) EventCamera::SetSelectedObject(object);
+void ScreenKeys::WriteIn(Handle<SceneObject> field) {
+  if (!CustomInputManager::Instance()->IsGamePadInput()) EventCamera::SetSelectedObject(field);
 }
+void ChosenFirst::OnEnable() { ScreenKeys::WriteIn(object); }
 
 static Handle<SceneObject> At(float x, float y) {
   return EventCamera::Pick({x * static_cast<float>(Display::width), y * static_cast<float>(Display::height)});
@@ -142,26 +143,45 @@ static Handle<SceneObject> MainButton(Handle<InputField> field) {
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }
 
+namespace {
+struct Writer {
+  Handle<InputField> field;
+  Handle<SceneObject> button;  // what Enter means there
+};
+}  // namespace
+
+static Handle<InputField> ChosenField() {
+  const auto chosen = EventCamera::SelectedObject();
+  return chosen ? chosen->Get<InputField>() : nullptr;
+}
+
+void ScreenKeys::NoteWriter() {
+  const auto field = ChosenField();
+  Global<Writer>() = {field, field ? MainButton(field) : nullptr};
+}
+
+// A refused text can be mended, and a chat goes on: that has emptied its field. What a search will find is chosen next.
+void ScreenKeys::LetWriteOn() {
+  const auto [field, button] = std::exchange(Global<Writer>(), {});
+  if (!field || !button || EventCamera::SelectedObject() != button) return;
+  const bool searches = !field->Value().empty() && button->Get<TakesText>();
+  const bool isAsked = UINetWaitting::KeepsInputAway() && !searches;
+  if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
+}
+
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
-  const auto chosen = EventCamera::SelectedObject();
-  const auto field = chosen ? chosen->Get<InputField>() : nullptr;
   Handle<SceneObject> meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) meant = WayBack();
-  if (key == Keys::Return) meant = MainButton(field);
+  if (key == Keys::Return) {
+    meant = MainButton(ChosenField());
+    Global<Writer>() = {ChosenField(), meant};
+  }
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
-  if (!meant || (asksOn && !HearsClicks(*meant)) || !EventCamera::Click(meant)) return false;
-  // A refused text can be mended, and a chat goes on: that has emptied its field. What a search will find is chosen
-  // next.
-  const bool searches = field && !field->Value().empty() && meant->Get<TakesText>();
-  const bool isAsked = UINetWaitting::KeepsInputAway() && !searches;
-  if (key == Keys::Return && field && EventCamera::SelectedObject() == meant &&
-      (isAsked || Hands::Obstacle(chosen).empty()))
-    field->SetSelected(true);
-  return true;
+  return meant && (!asksOn || HearsClicks(*meant)) && EventCamera::Click(meant);
 }
 
 // ---- Without a mouse

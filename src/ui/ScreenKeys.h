@@ -17,6 +17,13 @@ namespace ScreenKeys {
 bool Press(int32 key);  // false: nothing there answers to it
 bool IsLed();           // a step of the tutorial wants its own button, and shows it
 
+// Before a press and after its click: the button beside a text takes the keys from it, and may have refused it.
+void NoteWriter();
+void LetWriteOn();
+// What he types goes there from now on. Whoever plays by gamepad goes to its button first, which a chosen field would
+// keep him from.
+void WriteIn(Handle<SceneObject> field);
+
 // For those without a mouse; places are pixels.
 bool GoHome();     // from where nothing leads back
 bool PressOnly();  // what the page offers besides its way back, if that is a single thing

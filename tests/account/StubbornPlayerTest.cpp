@@ -244,6 +244,8 @@ TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
   ASSERT_TRUE(Play([&] { return refusals() > 0; }));
   EXPECT_FALSE(Play([&] { return refusals() > 1; }, 0.5)) << "told twice";
   EXPECT_TRUE(accounts()->inPassword->IsSelected());  // he goes on writing
+  ASSERT_TRUE(Touch(accounts()->btnLogin));
+  EXPECT_TRUE(Play([&] { return accounts()->inPassword->IsSelected(); })) << "by mouse, too";
   ASSERT_TRUE(Touch(accounts()->ReturnBtn));
 
   ASSERT_TRUE(Touch(accounts()->btn2Regiest));

@@ -28,10 +28,10 @@
 #include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
-#include "player/input/CustomInputManager.h"
 #include "story/PlotManager.h"
 #include "ui/CreatPlayerExtraData.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -214,7 +214,7 @@ void LoginPanel::LoadEffect(const std::string& path, Handle<SceneObject> parent)
 void LoginPanel::onClickCreateRole() {
   auto server = AccountSystem::Instance()->ChoseServer();
   auto field = mControls->goRoleCreatePanel->inputRoleName;
-  if (!CustomInputManager::Instance()->IsGamePadInput()) field->SetSelected(true);  // a refused name can be mended
+  ScreenKeys::WriteIn(field->object);  // a refused name can be mended
   const std::string name(Trim(field->Value()));
   std::string error;
   if (!CanCreateOn(*server))

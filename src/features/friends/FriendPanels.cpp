@@ -10,6 +10,7 @@
 #include "features/friends/SocialFriendPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 using enum UISoundID;
@@ -144,9 +145,9 @@ void Page::HandleSearch(Msg message) {
   Show(btnCancelSearch, true);
   Show(gridRecommenList, false);
   Show(goNoResultTip, found.empty());
-  if (found.empty()) return Show(gridSearchList, false);
+  Show(gridSearchList, !found.empty());
+  if (found.empty()) return ScreenKeys::WriteIn(inputField->object);  // another name
   searchItemList = Fill(gridSearchList, found);
-  Show(gridSearchList, true);
 }
 void Page::OnClickBtnCancelSearch() {
   SoundManager::PlayUISound(BtnBack);

@@ -22,6 +22,7 @@
 #include "net/send/Guild.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::Typed;
@@ -197,7 +198,9 @@ void GuildListPanel::HandleSearch(Msg message) {
   Show(btnCancelSearch, true);
   for (auto& ofPage : {btnNextPage, btnLastPage, btnApplyAll}) Show(ofPage, false);
   ShowGuilds(found);
-  if (found.empty()) Tip("EcGuildguildNotExist");
+  if (!found.empty()) return;
+  Tip("EcGuildguildNotExist");
+  ScreenKeys::WriteIn(inputField->object);  // another name
 }
 
 void GuildListPanel::OnClickBtnCancelSearch() {

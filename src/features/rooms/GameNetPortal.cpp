@@ -14,7 +14,7 @@
 #include "features/session/RelayTemplates.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
-#include "player/input/CustomInputManager.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -99,7 +99,7 @@ void GameNetPortal::LookForInvitation(Action<const Map<std::string, RelayRoom>&>
 }
 
 void GameNetPortal::TryPassword(Shared<CustomRoomProperty> room, Handle<InputField> field, Action<> fits) {
-  if (!CustomInputManager::Instance()->IsGamePadInput()) field->SetSelected(true);  // a wrong one can be mended
+  ScreenKeys::WriteIn(field->object);  // a wrong one can be mended
   auto answered = [=, password = field->Value()](PasswordFit fit) {
     if (fit != PasswordFit::Yes) return Tip(fit == PasswordFit::No ? "PushTipInputPWDError" : "uiPasswordTooEarly");
     room->RoomPasswordLock = password;

@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/chat/ConverseItem.h"
+#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/CustomerService.h"
 #include "net/records/ServerControl.h"
@@ -98,7 +99,7 @@ void CustomerServerPanel::DisplayFeedback(bool display) {
 }
 
 void CustomerServerPanel::onClickFeedbackSubmit() {
-  if (feedbackInputfield->Value().empty()) return Refuse("UIServerCenterInputTip");
+  if (Trim(feedbackInputfield->Value()).empty()) return Refuse("UIServerCenterInputTip");
   CClientSendMessage::SendFeedbackReq(feedbackInputfield->Value());
 }
 void CustomerServerPanel::HandleSendFeedbackSuccess() {

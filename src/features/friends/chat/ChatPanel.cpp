@@ -18,8 +18,8 @@
 #include "net/NetProcessLayer.h"
 #include "net/records/Chat.h"
 #include "net/send/Common.h"
-#include "player/input/CustomInputManager.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -92,7 +92,7 @@ std::string ChatPanel::TakeInput() {
   SoundManager::PlayUISound(DialogClick);
   const std::string text = inputField->Value();
   inputField->SetValue("");
-  if (!CustomInputManager::Instance()->IsGamePadInput()) inputField->SetSelected(true);  // for the next line
+  ScreenKeys::WriteIn(inputField->object);  // for the next line
   return text;
 }
 void ChatPanel::OnClickBtnSend(Handle<SceneObject>) {
