@@ -38,6 +38,7 @@
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/widgets/MainButton.h"
 
 namespace {
 
@@ -212,6 +213,7 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   auto price = strengthen->Find("CostObj");  // as long as there is a next level
   for (int32 tries = 0; tries < 200 && price->ActiveSelf(); tries++) ASSERT_TRUE(Click(strengthen->Find("btnStart")));
   EXPECT_FALSE(price->ActiveSelf()) << "the server refuses what the page offers";
+  EXPECT_FALSE(IsMain(*strengthen->Find("btnStart"))) << "nothing is left to do here";
   GameUIRoots::Close<StrengthenScreen>();
   ExpectKept();
 

@@ -30,6 +30,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -78,6 +79,7 @@ void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   Show(CostObj, !isStrengLvMax);
   Show(lbStrengthSprite, !isStrengLvMax);
   Show(lbStrengthBtn, isStrengLvMax);
+  MarkMain(*btnStart, !isStrengLvMax);
   if (isStrengLvMax)
     ShowTop();
   else
