@@ -76,6 +76,7 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
         auto piece = LoadNow(path).As<SceneObject>();
         ASSERT_TRUE(piece) << path;
         if (row->fashion_type() != Proto::Com::FT_Clothes) continue;
+        EXPECT_FALSE(piece->Get<Animator>()->applyRootMotion) << path << " slides through bodies";
         for (auto stance : data->_roleSPStateInfoDatas())  // clothes replace the hero's body
           for (auto& [bone, item] : BonesAndItems(Replace(stance->weaponroot(), ";", ",")))
             EXPECT_TRUE(CommonUtil::FindTransform(piece, bone, true)) << path << " has no " << bone;
