@@ -210,6 +210,7 @@ void PVPFightScreen::AwaitBoss() {
   const auto boss = Split(room.RandomEnemyPos, ',');  // monster, group of spawn points
   if (boss.size() < 2) return Console::Error("This duel has no boss");
   auto appear = [boss, hint = control->campTips] {
+    if (BattleSceneManager::Instance()->IsOver()) return;  // one of them has just fallen
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
     hint->SetText(GetUIText("UIPVPBossShow"));
