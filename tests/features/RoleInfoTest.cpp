@@ -1,6 +1,6 @@
 #include "com/com_role.pb.h"
-#include "cs/cs_def.pb.h"
 #include "cs/cs_chat.pb.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
