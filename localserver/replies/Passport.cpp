@@ -286,11 +286,13 @@ bool ClaimChallenges(const Role& role, std::vector<Goods>& gains) {
 }
 
 template <class Answer>
-void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore,
-            const std::vector<Goods>& gains, Answer& reply) {
+void Finish(Session& session, const ResPassportInfo& before, const std::vector<Goods>& gains, Answer& reply) {
+  auto& season = *session.Role()->passport;
   AddPairs(*reply.mutable_reward(), Grant(session, gains));
+  if (const int32 gained = season.week_receive_exp() - before.week_receive_exp(); gained > 0)
+    AddPairs(*reply.mutable_reward(), {{kSeasonExperience, gained}});
   // Behind the reply: the client reckons it by the level that the hero had.
-  const int32 experience = RoleExperience(*session.Role()->info, levelBefore, season.level());
+  const int32 experience = RoleExperience(*session.Role()->info, before.level(), season.level());
   session.house.Later(0, [house = &session.house, id = session.roleId, experience] {
     if (auto* player = house->Playing(id)) GrantExperience(*player, experience);
     house->roles.Save(id);
@@ -303,7 +305,7 @@ void Finish(Session& session, const ResPassportInfo& season, int32 levelBefore,
 
 int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, ResPassportOneTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
-  const int32 levelBefore = season.level();
+  const ResPassportInfo before = season;
   std::vector<Goods> gains;
   bool isClaimed = false;
   if (request.quest_type() == QT_PassportDaily) {
@@ -322,19 +324,19 @@ int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, R
   reply.set_quest_type(request.quest_type());
   reply.set_quest_id(request.quest_id());
   reply.set_list_id(request.list_id());
-  Finish(session, season, levelBefore, gains, reply);
+  Finish(session, before, gains, reply);
   return 0;
 }
 
 int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
   auto& season = SeasonOf(*session.Role());
-  const int32 levelBefore = season.level();
+  const ResPassportInfo before = season;
   std::vector<Goods> gains;
   const bool dailies = ClaimDailies(*session.Role(), gains), challenges = ClaimChallenges(*session.Role(), gains);
   if (!dailies && !challenges) return EC_CHAPTERDAILYNotCompletingTheTask;
   for (auto& quest : season.daily_quest()) ValueOf(*reply.mutable_daily_quest(), quest.key()) = quest.value();
   for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
-  Finish(session, season, levelBefore, gains, reply);
+  Finish(session, before, gains, reply);
   return 0;
 }
 
