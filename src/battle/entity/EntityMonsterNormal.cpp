@@ -38,6 +38,7 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "fx/FourAttribute.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 
@@ -98,7 +99,7 @@ void EntityMonsterNormal::LoadRes() {
     AppGlobal::GetAnimatorController(hero.property_id, nullptr, true, hero.JobSign);
   }
   const Data::RoleResource& resource = *monsterInfo->roleResource;
-  const std::string prefab = Store()->IsChaosNPCBoss ? DressAsNpc(resource.prefab()) : resource.prefab();
+  const std::string prefab = Dress(resource.prefab());
   Logger::Log(LoggerChannel::LOADING_CHANNEL, "Loading a monster's model: ", prefab);
   if (resource.load_from_scene()) {
     OnModelLoad(CommonUtil::Find(prefab));
@@ -143,20 +144,32 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   if (auto look = m_EntityGo->Get<FourAttributeMonster>()) look->SetAttribute(monsterInfo->fourattribute);
   if (!isOfScene) ChangeColor(monsterInfo->monsterProperty->id());
   StateCtrl().InitWeaponFashion();
-  if (wardrobe) wardrobe->ReActive();
+  if (!wardrobe) return;
+  wardrobe->ReActive();
+  wardrobe->WhenDressed(Action<>(this, [this] {
+    ChangeColor(monsterInfo->monsterProperty->id());
+    m_ActorCtrl->materialChangeCtrl->Init();
+  }));
 }
 
-// Returns his model: clothes have one of their own.
-std::string EntityMonsterNormal::DressAsNpc(const std::string& usualModel) {
-  const int32 id = monsterInfo->property_id;
-  auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id);
-  if (!npc) {
-    Console::Error("There is no NPC with the id " + std::to_string(id));
-    return usualModel;
+// A player's image wears what he does, somebody of the chaos what his row says. Returns his model: clothes have one of
+// their own.
+std::string EntityMonsterNormal::Dress(const std::string& usualModel) {
+  int32 job = 0, style = 0;
+  if (auto player = monsterInfo->OtherRoleInfo) {
+    job = player->roleinfo().role_job();
+    style = player->roleinfo().skill_type();
+    MonsterFashionInfo = FashionInfoManager::GetLoadFashionInfo(*player, job, style);
+  } else if (Store()->IsChaosNPCBoss) {
+    const int32 id = monsterInfo->property_id;
+    auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id);
+    if (!npc) Console::Error("There is no NPC with the id " + std::to_string(id));
+    if (!npc) return usualModel;
+    job = npc->role_id();
+    style = npc->job_id();
+    LoadFashionData(npc->fashion_id(), job, style);
   }
-  LoadFashionData(npc->fashion_id(), npc->role_id(), npc->job_id());
-  return MonsterFashionInfo ? MonsterFashionInfo->GetRolePrefabPath(npc->role_id(), npc->job_id(), usualModel)
-                            : usualModel;
+  return MonsterFashionInfo ? MonsterFashionInfo->GetRolePrefabPath(job, style, usualModel) : usualModel;
 }
 
 void EntityMonsterNormal::LoadFashionData(const std::string& fashion, int32 roleId, int32 jobId) {

@@ -107,7 +107,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
 
   // Model
   void LoadRes();
-  std::string DressAsNpc(const std::string& usualModel);
+  std::string Dress(const std::string& usualModel);
   void InitStateCtrl();
   void LoadFashionData(const std::string& fashion, int32 roleId, int32 jobId);
   void LoadShadow();

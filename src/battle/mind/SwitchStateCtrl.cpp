@@ -17,6 +17,7 @@
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_role_hurt_anim.pb.h"
@@ -168,12 +169,15 @@ void SwitchStateCtrl::SwitchWeapon(const std::string& weapons, int32 from, int32
   auto data = DataManager::Instance();
   Remember(data->GetDefaultSlot(Proto::Com::EWP_Weapon, job_, jobSign_));  // where its model has brought one along
   HideWeapons();
+  auto fashion = owner_->MonsterFashionInfo;
+  auto first = data->GetRoleSPStateInfo(job_, 1, jobSign_);
   for (auto& entry : Split(weapons, ';')) {
-    int32 place = 0;
     for (auto& [bone, item] : BonesAndItems(entry)) {
-      place++;
       std::string path = data->GetEquipAvatarPath(item, job_, Store()->RoleImprintType);
-      if (auto fashion = owner_->MonsterFashionInfo) path = fashion->GetRoleWeaponPrefabPath(job_, place, bone, path);
+      if (fashion && first) {  // what he wears stays in his hand in his other shape
+        const bool isKept = Has(Split(first->weaponroot(), ';'), entry) && !fashion->weaponFashionDic.contains(to);
+        path = fashion->GetRoleWeaponPrefabPath(first->roleid(), isKept ? 1 : to, bone, path);
+      }
       ResourceManager::Instance()->LoadResource(
           path, ResLoadDelegate(this, [=, this, bone = bone](Shared<ResLoadParams>, Handle<Object> asset) {
             if (auto weapon = asset.As<SceneObject>()) TakeWeapon(weapon, bone, from, to);
@@ -208,6 +212,7 @@ Handle<SceneObject> SwitchStateCtrl::MakeWeapon(Handle<SceneObject> asset, const
   weapon->localPosition = {};
   weapon->localRotation = {};
   weapons_.push_back({status, bone, asset->name, weapon});
+  owner_->ChangeColor(owner_->monsterInfo->monsterProperty->id());  // it is as pale as he
   return weapon;
 }
 
@@ -226,22 +231,11 @@ void SwitchStateCtrl::TakeWeapon(Handle<SceneObject> asset, const std::string& b
   lastStatusId_ = to;
 }
 
-// The first weapon of an image that wears a fashion.
+// His model brings the usual one of the first style.
 void SwitchStateCtrl::InitWeaponFashion() {
   if (!owner_) return;
-  auto data = DataManager::Instance();
-  auto row = data->GetRoleSPStateInfo(job_, 1, jobSign_);
-  if (row && jobSign_ != 0) return SwitchWeapon(row->weaponroot(), 1, 1);  // its model brings that of the first style
-  if (!owner_->MonsterFashionInfo) return;
-  const auto usual = row ? BonesAndItems(Split(row->weaponroot(), ';')[0]) : BonesAndItems("");
-  if (usual.empty()) return;
-  const std::string bone = data->GetDefaultSlot(Proto::Com::EWP_Weapon, job_, jobSign_);
-  const std::string path = owner_->MonsterFashionInfo->GetRoleWeaponPrefabPath(job_, 1, usual[0].first, "");
-  if (path.empty()) return;
-  ResourceManager::Instance()->LoadResource(
-      path, ResLoadDelegate(this, [this, bone](Shared<ResLoadParams>, Handle<Object> asset) {
-        auto model = asset.As<SceneObject>();
-        if (!model || !MakeWeapon(model, bone, 1)) return;
-        if (lastWeapon_) lastWeapon_->SetActive(false);
-      }));
+  auto fashion = owner_->MonsterFashionInfo;
+  auto row = DataManager::Instance()->GetRoleSPStateInfo(job_, 1, jobSign_);
+  if (row && (jobSign_ != 0 || (fashion && fashion->weaponFashionDic.contains(1))))
+    SwitchWeapon(row->weaponroot(), 1, 1);
 }
