@@ -1,22 +1,26 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/SceneObject.h"
 
-// On a weapon that can be held as a pair: its second one lies in the left hand of whoever has an "offhand" there.
+// On a weapon that doesn't come alone: the second one of a pair lies in the left hand of whoever has an "offhand"
+// there, a sheath hangs at the hip.
 class OffHand final : public Component {
  public:
   Handle<SceneObject> second;
+  std::string at = "offhand";  // a place of who holds it
 
   void LateUpdate() override {
-    for (auto above = object->Parent(); above && !hand_; above = above->Parent())
-      hand_ = above->FindBelow("Bip001 L Hand");
-    auto place = hand_ ? hand_->Find("offhand") : nullptr;
-    if (!place) return;
+    auto body = object->Parent();
+    while (body && body->name != "Bip001 Pelvis") body = body->Parent();
+    if (!(std::exchange(body_, body) == body)) place_ = body ? body->FindBelow(at) : nullptr;
+    if (!place_) return;
     second->SetActive(true);
-    second->SetPosition(place->Position());
-    second->SetRotation(place->Rotation());
+    second->SetPosition(place_->Position());
+    second->SetRotation(place_->Rotation());
   }
-  void Fields(FieldList& f) override { f("second", second); }
+  void Fields(FieldList& f) override { f("second", second)("at", at, Optional); }
 
  private:
-  Handle<SceneObject> hand_;
+  Handle<SceneObject> body_, place_;
 };
