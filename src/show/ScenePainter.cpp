@@ -200,7 +200,8 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   program.Use();
   program.Set("sun", toSun_);
   program.Set("sunColor", Linear(sun) * (sun_ ? sun_->intensity : 1.0f));
-  program.Set("skyTop", Linear(SkyAbove(settings)));
+  const float day = sun_ ? std::min(0.12f + 1.5f * sun_->intensity, 1.0f) : 1;  // the last of the light goes quickly
+  program.Set("skyTop", Linear(SkyAbove(settings)) * day);
   program.Set("skyLow", Linear(low));
   program.Set("groundColor", Linear(hasOwn ? settings.ambientGroundColor : Color{0.50f, 0.42f, 0.36f, 1}));
   program.Set("eye", camera.object->Position());
