@@ -10,11 +10,15 @@
 #include "content/ResourceManager.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
 #include "engine/render/Solid.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
+#include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Fashions.h"
+#include "net/records/OtherRoles.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 #include "ui/Holds.h"
@@ -81,6 +85,30 @@ TEST_F(StarterMindTest, WhoWaitsInTheChaosWearsTheClothesOfHisProfile) {
   World::AdvanceFor(0.2f);
   ASSERT_TRUE(coat);
   EXPECT_EQ(skirt(npc.m_EntityGo), skirt(coat));
+}
+
+TEST_F(StarterMindTest, ALikenessWearsWhatItsPlayerDoes) {
+  constexpr int32 kGorran = 1006, kOfGorran = 20140001, kWings = 5401, kHammer = 200042;
+  auto player = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  player->mutable_roleinfo()->set_role_job(kGorran);
+  player->set_skill_link(ToJson(SkillLinkInfo_()));
+  for (int32 id : {kWings, kHammer}) {
+    auto& fashion = *player->add_fashion_infos()->mutable_value();
+    fashion.set_data_id(id);
+    AddWearInfo(fashion, {kGorran}, 1);
+  }
+  EntityMonsterNormal likeness;
+  likeness.monsterInfo->OtherRoleInfo = player;
+  likeness.CreateActualModel(kOfGorran);
+  World::AdvanceFor(1);
+  ASSERT_TRUE(likeness.m_EntityGo);
+  auto isSeen = [&](const char* name) {
+    auto thing = likeness.m_EntityGo->FindBelow(name);
+    return thing && thing->ActiveInHierarchy();
+  };
+  EXPECT_TRUE(isSeen("SwallowWings(Clone)"));
+  EXPECT_TRUE(isSeen("HarbourHammer"));
+  EXPECT_FALSE(isSeen("defaultWeapon"));
 }
 
 // ---- Kinds of conditions and events
