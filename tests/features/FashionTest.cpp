@@ -150,7 +150,7 @@ TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) 
   EXPECT_EQ(weaponOf(screen->GoModel()), ownWeapon);
   const auto holdsTwo = [&] {
     auto pair = screen->GoModel()->GetBelow<OffHand>();
-    return pair && pair->second->ActiveSelf();
+    return pair && pair->at == "offhand" && pair->second->ActiveSelf();  // Maren has a sheath
   };
   EXPECT_EQ(holdsTwo(), GetParam() == 1009);
   const int64 silk = Count(Silk);
