@@ -275,7 +275,8 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   hero->SetPosition({-1.514f, -6.82432f, 0.65f}, Vector3::back);
   // Behind him: from the other side the player would see his face, and through the book.
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
-  hero->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_1");
+  auto movements = hero->m_ActorCtrl->m_AnimCtrl;
+  if (!movements->NowAnimIsName("npcbaobao_2")) movements->Play("npcbaobao_1");  // he may still sit there
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
   // Or a friend has taken him into a room, or out of the city.

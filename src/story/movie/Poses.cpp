@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexRefresh.h"
 #include "level/XoqGameComplexUtil.h"
@@ -37,6 +38,15 @@ struct Thing {
 };
 template <class Who>
 constexpr bool kIsPerson = std::is_same_v<Who, Actor> || std::is_same_v<Who, Hero>;
+
+// The hero has a way of his own to stand and to walk with a heavy weapon: "standby_hammer", "walk_hammer".
+template <class Who>
+std::string OwnWay(const Animator& animator, const std::string& action) {
+  auto movements = std::is_same_v<Who, Hero> ? animator.object->Get<AnimCtrl>() : nullptr;
+  if (!movements || !movements->NowAnimName().starts_with(kRest)) return action;
+  const std::string own = action + movements->NowAnimName().substr(std::string_view(kRest).size());
+  return animator.HasState(own) ? own : action;
+}
 
 // ---- Who is there
 
@@ -194,7 +204,7 @@ class SetPos final : public MFE_Base {
   void Arrive(Handle<SceneObject> go) {
     FreeRootMotion();
     if (!kIsPerson<Who>) return;
-    if (Handle<Animator> animator = go->GetBelow<Animator>()) animator->Play(kRest);
+    if (Handle<Animator> animator = go->GetBelow<Animator>()) animator->Play(OwnWay<Who>(*animator, kRest));
   }
   Handle<Animator> held_;
   std::optional<Vector3> goal_;
@@ -213,13 +223,14 @@ class SetAction final : public MFE_Base {
   void ExcuteEvent() override {
     auto animator = GetAnimator();
     if (!animator) return;
-    animator->Play(action, 0);
-    if (Rests()) return_ = StartRoutine(ReturnTo(animator, rest));
+    animator->Play(OwnWay<Who>(*animator, action), 0);
+    if (Rests()) return_ = StartRoutine(ReturnTo(animator, OwnWay<Who>(*animator, rest)));
   }
   void Jump() override {
     MFE_Base::Jump();
     StopRoutine(return_);
-    if (auto animator = GetAnimator()) Rests() ? animator->Play(rest, 0) : animator->Play(action, 1);
+    if (auto animator = GetAnimator())
+      Rests() ? animator->Play(OwnWay<Who>(*animator, rest), 0) : animator->Play(OwnWay<Who>(*animator, action), 1);
   }
   void TSReset() override { StopRoutine(return_); }
   void Finish() override {
