@@ -42,7 +42,7 @@ void RoomScreen::OnClose() {
 
 // ---- Panels
 
-static constexpr float kMoment = 0.5f;  // s
+static constexpr float kMoment = 0.3f;  // s
 
 void RoomScreen::SetRoomPanel(Handle<SceneObject> object) {
   auto panel = object->Get<BaseRoomPanel>();
