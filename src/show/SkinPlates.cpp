@@ -137,6 +137,7 @@ const Plates kControls = {
     {"arrow", Bare("▶", Rgb(0xf2e6cc))},
     {"pointer", Bare("➤", Rgb(0xf2e6cc))},
     {"arrow_left", Bare("◀", Rgb(0xf2e6cc))},
+    {"arrow_down", Bare("▼", Rgb(0xf2e6cc))},
     {"pic_CurCamp", {12, Rgb(0x5fb878), Rgb(0x3f8f5c), Rgb(0xffffff, 0.6f), 1, "✔", Rgb(0xffffff)}},
     {"ZC_Btn2", card},  // archives
     {"ZC_Btn3", {8, Rgb(0x4f6b7f), Rgb(0x3a5163), gold, 2}},

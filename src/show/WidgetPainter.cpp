@@ -507,7 +507,8 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
   static const std::map<std::pair<Flip, std::string>, std::string> kTurned = {
       {{Flip::Horizontal, "◀"}, "▶"}, {{Flip::Vertical, "▲"}, "▼"}, {{Flip::Vertical, "▼"}, "▲"}};
   SkinPart turned;
-  if (auto sign = kTurned.find({sprite.flip, part->sign}); sign != kTurned.end()) {
+  const Flip flip = object.localScale.y < 0 ? Flip::Vertical : sprite.flip;
+  if (auto sign = kTurned.find({flip, part->sign}); sign != kTurned.end()) {
     turned = *part;
     turned.sign = sign->second;
     part = &turned;

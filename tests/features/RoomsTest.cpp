@@ -284,7 +284,8 @@ TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
   ExUIEvent::ExecuteClickEvents(rows[3]->btnJoinRoom);
   EXPECT_FALSE(AppGlobal::isInPvp);  // for the strong
 
-  UINetWaitting::RemoveAll();                                           // a request that nobody answers here
+  UINetWaitting::RemoveAll();  // a request that nobody answers here
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Scenes::FindComponent<SystemHelperDialog>()); }));
   Hands::Click(Scenes::FindComponent<SystemHelperDialog>()->btnClose);  // the rules, on the first visit
   Hands::Click(panel->rightArrow);
   EXPECT_EQ(shown(), "Elm Fir 2/2");

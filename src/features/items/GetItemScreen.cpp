@@ -52,16 +52,19 @@ void GetItemScreen::InitTitle(const std::string& title) { control->lbGetItemTitl
 
 // However many there are, they stay between the title and what stands below.
 static void FitInto(Grid& grid, size_t count) {
-  constexpr float kHeight = 260, kBeside = 40;
+  constexpr float kHeight = 260, kBeside = 40, kBelowTitle = 112, kMiddle = 6;
   const float width = UIRoot::DisplaySize().x - 2 * kBeside;
-  float scale = 0;
+  float scale = 0, height = 0;
   for (size_t rows = 1; rows < 6; rows++) {
     const size_t inRow = std::max<size_t>((count + rows - 1) / rows, 1);
     const float fitting = std::min({1.0f, width / (grid.cellWidth * static_cast<float>(inRow)),
                                     kHeight / (grid.cellHeight * static_cast<float>(rows))});
-    if (fitting > scale) scale = fitting, grid.maxPerLine = static_cast<int32>(inRow);
+    if (fitting <= scale) continue;
+    scale = fitting, height = scale * grid.cellHeight * static_cast<float>(rows);
+    grid.maxPerLine = static_cast<int32>(inRow);
   }
   grid.object->localScale = Vector3::one * scale;
+  grid.object->localPosition.y = std::min(kMiddle, kBelowTitle - height / 2);
 }
 
 GetItemScreen::Icons GetItemScreen::AddItem(const Map<int32, int32>& items) {

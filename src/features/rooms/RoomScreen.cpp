@@ -10,6 +10,7 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 #include "ui/widgets/FitScreen.h"
 
 void RoomScreen::OnLoadSuccess() {
@@ -41,13 +42,21 @@ void RoomScreen::OnClose() {
 
 // ---- Panels
 
+static constexpr float kMoment = 0.3f;  // s
+
 void RoomScreen::SetRoomPanel(Handle<SceneObject> object) {
   auto panel = object->Get<BaseRoomPanel>();
   panel->Open(this, panel == curRoomPanel ? panel->lastPanel : curRoomPanel, property);
   curRoomPanel = panel;
+  control->Invoke(On<&RoomScreen::ExplainOnce>(this), kMoment);
+}
 
+// Whoever is led on to one of the modes reads it when he comes to stay.
+void RoomScreen::ExplainOnce() {
   constexpr const char* kRule = "RoomScreenRule";
   if (!Store()->GetSignStrValue(kRule).empty()) return;
+  if (UINetWaitting::KeepsInputAway()) return control->Invoke(On<&RoomScreen::ExplainOnce>(this), kMoment);
+  if (!mPanelRoot->ActiveInHierarchy()) return;
   OnClickedSystemHelp();
   CClientSendMessage::SaveRoleSignStrValue(kRule, "1");
 }

@@ -28,4 +28,5 @@ class RoomScreen final : public Screen<RoomControl> {
  private:
   void HandleChangeRoomInfoPanel();
   void HandleReturnLastPanel();
+  void ExplainOnce();
 };
