@@ -42,6 +42,7 @@
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/CountField.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -289,6 +290,7 @@ void CommonBuyItem::SetPriceString() {
   const int64 total = GetTotalPrice(GetBuyNum());
   labMoney->SetText(priceId == Free ? GetUIText("ShopFreeBuyLb") : std::to_string(total));
   ShowLack(labMoney, !CanPay(total), ToColor(0xf2e8d1));
+  MarkMain(btnBuy, GetBuyNum() > 0);  // none are asked for: it would only refuse
 }
 
 // Goods of an exchange shop get dearer with each purchase.
