@@ -89,12 +89,12 @@ void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
     std::erase(materials_, piece);
     cell->SetMark(CastingFurnaceItem::None);
   } else if (static_cast<int32>(materials_.size()) >= NeededToMaster()) {
-    return Tip("PushTipOutOfSwallowLimit");
+    return Refuse("PushTipOutOfSwallowLimit");
   } else if (materials_.size() < kMost) {
     materials_.push_back(piece);
     cell->SetMark(CastingFurnaceItem::Chosen);
   } else {
-    Tip("PushTipSwallowListFull");
+    Refuse("PushTipSwallowListFull");
   }
   MasterRightFillUpdata();
 }
