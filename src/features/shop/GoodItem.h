@@ -60,6 +60,7 @@ class GoodItem final : public Component, public ItemShowDetails {
   // ---- What it shows
   void Take(Shared<Proto::CS::GoodInfo> good, Ptr<Proto::CS::Shop_goods> row, Proto::CS::ShopIndex shop);
   bool IsSoldOut() const;
+  bool IsExchangedOut() const;  // the same for goods of the exchange
   void SetName();
   void LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount);
   void ShowPrice(int32 amount, int32 currency);  // in an item
