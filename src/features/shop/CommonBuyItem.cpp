@@ -64,11 +64,13 @@ void CommonBuyItem::OnEnable() {
   if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
   // Diamonds that are short are exchanged above it.
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
 }
 
 void CommonBuyItem::OnDisable() {
   joystick_ = false;
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
 }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
@@ -126,12 +128,23 @@ void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, const std::string& time, c
                                int32 leftTimes) {
   Open(Kind::ExchangeGoods, leftTimes);
   goodItem = cell;
+  goodsId_ = cell->normalGood->good_id();
   if (auto items = Ex::PairsOf(cell->normalGood->items()); !items.empty()) {
     ShowThing(items.front().first);
     labGoodNumber->SetText(Times(items.front().second));
   }
   SetCurrency(cell->normalGood->currency_type(), static_cast<int32>(GetTotalPrice(1)));
   Finish(time, times);
+}
+
+// An exchange shop has new stock: another price, and as many as on a new day.
+void CommonBuyItem::FollowShelves() {
+  if (kind_ != Kind::ExchangeGoods || !goodItem) return;
+  const auto& goods = *goodItem->normalGood;
+  if (goods.good_id() != goodsId_ || goodItem->IsExchangedOut()) return ClosePanel();
+  if (goods.limit_num() > 0) leftTimes_ = goods.limit_num() - goodItem->exchangeGoodNormalGood->exchangetime();
+  labLeftTime->SetText(goodItem->labBuyTimes->Text());
+  CheckInput();
 }
 
 void CommonBuyItem::InitExchangeItem(int32 id) {

@@ -43,6 +43,7 @@ class GoodItem final : public Component, public ItemShowDetails {
   void InitInfo(const Proto::CS::ExchangeGood& good, Proto::CS::ShopIndex shop);  // a soul core
   void InitInfo(const ExchangegoodInfo& good, int32 tabID);
   void Init(Shared<ChapterPackageInfo> info);
+  bool IsExchangedOut() const;  // goods of an exchange shop
 
   void OnEnable() override;
   void OnDisable() override;
@@ -60,7 +61,6 @@ class GoodItem final : public Component, public ItemShowDetails {
   // ---- What it shows
   void Take(Shared<Proto::CS::GoodInfo> good, Ptr<Proto::CS::Shop_goods> row, Proto::CS::ShopIndex shop);
   bool IsSoldOut() const;
-  bool IsExchangedOut() const;  // the same for goods of the exchange
   void SetName();
   void LimitBuy(int32 LimitNum, int32 LimitType, int32 boughtCount);
   void ShowPrice(int32 amount, int32 currency);  // in an item
