@@ -52,6 +52,7 @@
 #include "tests/features/Sweep.h"
 #include "tests/net/Answer.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/MainButton.h"
 
 #include "features/shop/CommonBuyItem.h"
 
@@ -204,6 +205,7 @@ TEST_F(ShopsTest, StaminaComesInAsManyPortionsAsArePaid) {
   const int32 stamina = Store()->RoleBaseInfo->power();
   for (int32 bought : {3, 5, 5}) {  // as many a day
     auto& page = *GameUI::Show<PowerBuyScreen>()->control;
+    EXPECT_EQ(IsMain(*page.btnBuy), Store()->RoleBaseInfo->buy_power_count() < 5);  // golden is what goes on
     for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(page.BtnAdd));
     ASSERT_TRUE(Click(page.btnBuy));
     Settle();

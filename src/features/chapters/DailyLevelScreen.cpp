@@ -23,6 +23,7 @@
 #include "ui/Pictures.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/MainButton.h"
 
 using Proto::CS::InstanceType;
 
@@ -108,7 +109,8 @@ void DailyLevelScreen::RefleshLevelState() {
 void DailyLevelScreen::SetLevel(const Data::Instance& row) {
   auto store = Store();
   const auto type = static_cast<InstanceType>(row.chapter_type());
-  control->lbLevelNum->SetText("[ffdeae]" + std::to_string(store->GetDailyLevelCanEnter(type)) + "[-][c4a569]/" +
+  const int32 triesLeft = store->GetDailyLevelCanEnter(type);
+  control->lbLevelNum->SetText("[ffdeae]" + std::to_string(triesLeft) + "[-][c4a569]/" +
                                std::to_string(store->DailyLevelEnterLimit) + "[-]");
   control->lbLevelName->SetText(NameOf(row));
   control->spDailyLevelType->spriteName = DataManager::DailyLevelTypeToIconName.Or(type);
@@ -124,8 +126,10 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
   const bool lacksEnergy = store->GetRoleEnergyCurrent() < row.power();
   control->lbPowerTL->SetText(std::to_string(row.power()));
   ShowLack(control->lbPowerTL, lacksEnergy);
+  const bool canStart = !lacksEnergy && triesLeft > 0;
+  MarkMain(control->btnStart, canStart);  // its caption could hardly be read on dimmed gold
   if (auto look = control->btnStart->Get<Widget>())
-    look->color = lacksEnergy ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Color::white;
+    look->color = canStart ? Color::white : Color{0.5f, 0.5f, 0.5f, 0.5f};
   ShowBattleLevel();
   SetReward();
   if (!row.lv_bosspic().empty())

@@ -251,8 +251,9 @@ void RoleBagWashInfo::WashClick() {
   Show(control->tipPanel, false);
   if (entries_.empty()) return Refuse("UIStrengthNoWashEquip");
   if (const int32 item = RecommendScreen::CheckConsumeEnough(CostsOf(*itemVo->eData))) {
-    if (results_) return Refuse("uiComposeLackMaterial");  // advice leads away from them
-    return RecommendScreen::OpenRecommendScreenByItemId(item);
+    Refuse("uiComposeLackMaterial");
+    if (!results_) RecommendScreen::OpenRecommendScreenByItemId(item);  // it leads away from them
+    return;
   }
   auto& spec = itemVo->eInfo->equip_spec_info();
   std::vector<int32> others;

@@ -19,6 +19,7 @@
 #include "net/send/HeadIcons.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum HeadIconKind;
 
@@ -251,7 +252,9 @@ void HeadIconSettingsScreen::ShowPreview(const HeadIconEntry& entry) {
 void HeadIconSettingsScreen::RefreshDetailPanel() {
   auto item = Selected();
   Show(control->btnWear, item || kind_ == Title);
-  SetAlpha(control->btnWear, item && item->Entry().CanChange() ? 1 : 0.6f);
+  const bool canChange = item && item->Entry().CanChange();
+  MarkMain(*control->btnWear, canChange);
+  SetAlpha(control->btnWear, canChange ? 1 : 0.6f);
   if (!item) {
     for (auto& label : {control->lbName, control->lbDesc, control->lbTime}) label->SetText("");
     if (kind_ == Title) control->lbWear->SetText(GetUIText("uiSelectTitle"));

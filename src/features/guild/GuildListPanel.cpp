@@ -9,6 +9,7 @@
 #include "core/common/Widgets.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_guild_icon.pb.h"
 #include "data/data_item.pb.h"
@@ -86,6 +87,7 @@ void GuildListPanel::Listen(bool on) {
   set(UIMsg::Guild_Apply, On<&GuildListPanel::HandleApply>(this));
   set(UIMsg::Guild_Search, On<&GuildListPanel::HandleSearch>(this));
   set(UIMsg::Guild_Select, On<&GuildListPanel::HandleSelect>(this));
+  set(UIMsg::Refresh_Currency, On<&GuildListPanel::ShowPrice>(this));
 }
 
 void GuildListPanel::Init() {
@@ -265,11 +267,13 @@ void GuildListPanel::InitGuildCreatePanel() {
 void GuildListPanel::ShowPrice() {
   auto data = DataManager::Instance();
   const auto price = Split(data->GetGlobalValue(GlobalType::GUILD_CREATE_CONSUME, ""), ',');
-  const auto item = data->GetItemInfo(ParseNumber<int32>(price[0]).value_or(0));
+  const int32 currency = ParseNumber<int32>(price[0]).value_or(0);
+  const auto item = data->GetItemInfo(currency);
   if (item) ItemShowCompent::SetItemIcon(spConsumeIcon, IconRes(*item));
   const auto count = price.size() > 1 ? ParseNumber<int32>(price[1]) : std::nullopt;
   if (!count) Console::Error("The price of a guild has no count: GUILD_CREATE_CONSUME");
   lbConsumeCount->SetText(price.size() > 1 ? price[1] : "");
+  ShowLack(lbConsumeCount, Store()->GetRoleBagItemVoQtyByDataId(currency) < count.value_or(0), ToColor(0xf2d58a));
   Show(lbConsumeCount->object->Parent(), count != 0);
 }
 

@@ -24,9 +24,11 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/send/Handbook.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 using enum UISoundID;
@@ -149,6 +151,7 @@ void HandbookScreen::ShowMaterialEffect() {
 // A finger over the button when there is something to do with it.
 void HandbookScreen::ShowGuideEffect() {
   const bool isWanted = Book()->IsActive() || Book()->CanAddEntry();
+  MarkMain(*control->btnActiveHandbook, isWanted);
   Show(handbookGuideEff, isWanted);
   if (!isWanted || handbookGuideEff || std::exchange(isLoadingGuide_, true)) return;
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_ToHook_eff.prefab", control->homePanel,
@@ -169,8 +172,8 @@ void HandbookScreen::OnClickActiveHandbook() {
   if (control->activeEffect->ActiveSelf()) return;  // the new entry is about to open
   auto book = Book();
   if (book->IsActive()) return CClientSendMessage::HandbookChestRewardReq();
-  if (book->HandbookBagCount() < book->HandbookCostCount()) return Tip("uiHandbook_TipNotAtctive");
-  if (book->CompleteHandbookCollect()) return Tip("uiHandbook_CollectCompleteTips");
+  if (book->HandbookBagCount() < book->HandbookCostCount()) return Refuse("uiHandbook_TipNotAtctive");
+  if (book->CompleteHandbookCollect()) return Refuse("uiHandbook_CollectCompleteTips");
   CClientSendMessage::HandbookActiveReq();
 }
 

@@ -42,6 +42,7 @@
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/CountField.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -63,11 +64,13 @@ void CommonBuyItem::OnEnable() {
   if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
   // Diamonds that are short are exchanged above it.
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
 }
 
 void CommonBuyItem::OnDisable() {
   joystick_ = false;
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
 }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
@@ -125,12 +128,23 @@ void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, const std::string& time, c
                                int32 leftTimes) {
   Open(Kind::ExchangeGoods, leftTimes);
   goodItem = cell;
+  goodsId_ = cell->normalGood->good_id();
   if (auto items = Ex::PairsOf(cell->normalGood->items()); !items.empty()) {
     ShowThing(items.front().first);
     labGoodNumber->SetText(Times(items.front().second));
   }
   SetCurrency(cell->normalGood->currency_type(), static_cast<int32>(GetTotalPrice(1)));
   Finish(time, times);
+}
+
+// An exchange shop has new stock: another price, and as many as on a new day.
+void CommonBuyItem::FollowShelves() {
+  if (kind_ != Kind::ExchangeGoods || !goodItem) return;
+  const auto& goods = *goodItem->normalGood;
+  if (goods.good_id() != goodsId_ || goodItem->IsExchangedOut()) return ClosePanel();
+  if (goods.limit_num() > 0) leftTimes_ = goods.limit_num() - goodItem->exchangeGoodNormalGood->exchangetime();
+  labLeftTime->SetText(goodItem->labBuyTimes->Text());
+  CheckInput();
 }
 
 void CommonBuyItem::InitExchangeItem(int32 id) {
@@ -289,6 +303,7 @@ void CommonBuyItem::SetPriceString() {
   const int64 total = GetTotalPrice(GetBuyNum());
   labMoney->SetText(priceId == Free ? GetUIText("ShopFreeBuyLb") : std::to_string(total));
   ShowLack(labMoney, !CanPay(total), ToColor(0xf2e8d1));
+  MarkMain(btnBuy, GetBuyNum() > 0);  // none are asked for: it would only refuse
 }
 
 // Goods of an exchange shop get dearer with each purchase.

@@ -63,6 +63,7 @@ class CommonBuyItem final : public Component {
   enum class Kind { Item, Goods, ExchangeGoods, Exchange, PassportExp, RankTicket };
   void Open(Kind kind, int32 leftTimes);
   void Finish(const std::string& time = "", const std::string& times = "");
+  void FollowShelves();
   void ShowThing(int32 id);
   void ShowDetial(const std::string& description);
   void ShowContents(const std::string& items);
@@ -84,7 +85,7 @@ class CommonBuyItem final : public Component {
   Kind kind_ = Kind::Item;
   Handle<GoodItem> goodItem;  // of an exchange shop
   Proto::CS::ShopIndex index_{};
-  int32 goodsId_ = 0;  // of the pay shop, whose cells may show others by now
+  int32 goodsId_ = 0;  // its cell may show others by now
   int32 activityId = 0, Itemid = 0;
   int32 priceId = 0, price = 0, leftTimes_ = 0, powerNum = 1;
   std::vector<Handle<SceneObject>> hideObjs;

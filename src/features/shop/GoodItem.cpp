@@ -360,7 +360,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   price_ = normalGood->price() + sold * normalGood->up_step();
   if (normalGood->max_price() != 0) price_ = std::min(price_, normalGood->max_price());
   ShowPrice(price_, normalGood->currency_type());
-  const bool isSoldOut = limit > 0 && sold >= limit;
+  const bool isSoldOut = IsExchangedOut();
   Show(labPrice, !isSoldOut);
   Show(currencyIcon, !isSoldOut);
   Show(labGet, isSoldOut);

@@ -43,6 +43,7 @@ class GoodItem final : public Component, public ItemShowDetails {
   void InitInfo(const Proto::CS::ExchangeGood& good, Proto::CS::ShopIndex shop);  // a soul core
   void InitInfo(const ExchangegoodInfo& good, int32 tabID);
   void Init(Shared<ChapterPackageInfo> info);
+  bool IsExchangedOut() const;  // goods of an exchange shop
 
   void OnEnable() override;
   void OnDisable() override;

@@ -111,11 +111,17 @@ void GoodItem::ShowItemDetial() {
   auto panel = screen->ShowComparison();
   panel->InitPanel(offer, normalGood->currency_type(), std::to_string(price_));
   BindClick(panel->btnBuy, On<&GoodItem::BuyEquipGood>(this));
+  for (auto& part : {panel->btnBuy, panel->costIcon->object, panel->costLabel->object}) Show(part, !IsExchangedOut());
+}
+
+bool GoodItem::IsExchangedOut() const {
+  const int32 limit = normalGood->limit_num();
+  return limit > 0 && exchangeGoodNormalGood->exchangetime() >= limit;
 }
 
 void GoodItem::BuyEquipGood() {
-  const int32 limit = normalGood->limit_num(), currency = normalGood->currency_type();
-  if (limit > 0 && exchangeGoodNormalGood->exchangetime() >= limit) return ShowGoodItemInfoAndSellOut();
+  const int32 currency = normalGood->currency_type();
+  if (IsExchangedOut()) return ShowGoodItemInfoAndSellOut();
   Click();
   if (Store()->GetRoleBagItemVoQtyByDataId(currency) < price_) return SayLack(currency);
   CommonBuyItem::Exchange(*this, 1, [] {

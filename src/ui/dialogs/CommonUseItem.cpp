@@ -21,6 +21,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/CountField.h"
+#include "ui/widgets/MainButton.h"
 
 enum ItemEffect : int32 { Energy = 14, ChoiceGift = 18 };
 
@@ -87,10 +88,14 @@ void CommonUseItem::SetAmount(int32 amount) {
 void CommonUseItem::OnBtnNumChange() {
   KeepCount(*btnNum, inputMax);
   useAmount = Ex::ParseInt(btnNum->Value());
+  MarkMain(btnUse, Amount() > 0);
 }
 
+int32 CommonUseItem::Amount() const { return Ex::ParseInt(btnNum->Value(), 1); }  // an empty field means one
+
 void CommonUseItem::UseItem() {
-  const int32 amount = Ex::ParseInt(btnNum->Value(), 1), effect = itemVoCache->iData->effect_type();
+  const int32 amount = Amount(), effect = itemVoCache->iData->effect_type();
+  if (amount < 1) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (effect == Energy && HasFullEnergy()) return Refuse("uiBuyStaminaMaxStamina");
   if (effect != ChoiceGift) return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
   for (size_t i = 0; i < itemOpts.size(); i++) {

@@ -45,6 +45,7 @@ class CommonUseItem final : public Component {
   void SetAmount(int32 amount);
   void OnBtnNumChange();
   void UseItem();
+  int32 Amount() const;
 
   Shared<RoleBagItemVo> itemVoCache;
   int32 useAmount = 1, inputMax = 9999;

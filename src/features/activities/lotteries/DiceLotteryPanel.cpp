@@ -9,6 +9,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventScreen.h"
@@ -22,6 +23,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/MainButton.h"
 
 using Bus = MessageDispatcher<UIMsg>;
 
@@ -113,7 +115,11 @@ void DiceLotteryPanel::ShowRound() {
   auto& info = Info();
   lbTimeCounter->SetText(ServerPeriod(SecondsOf(diceLotteryInfo->starttime()), SecondsOf(diceLotteryInfo->endtime())));
   SetTxt(lbDrawCount, info.drawtimes());
-  SetTxt(lbCountToken, Store()->GetRoleBagItemNumByDataId(info.tokenid()));
+  const int32 tokens = Store()->GetRoleBagItemNumByDataId(info.tokenid());
+  SetTxt(lbCountToken, tokens);
+  const bool canPay = tokens >= info.oneprice();
+  MarkMain(*btnLottery, canPay);
+  ShowLack(lbCounsumeCount, !canPay, ToColor(0x33210d));
   progressBar->SetValue(ShareOf(info.drawtimes()));
 }
 

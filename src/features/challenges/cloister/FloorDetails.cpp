@@ -32,6 +32,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 namespace {
 
@@ -166,6 +167,7 @@ void EndlessCloisterScreen::RefreshTimes() {
   ShowLack(control->powerNum, left < 1, Color{0.949f, 0.91f, 0.82f, 1});
   control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? kWarningTag : "") + std::to_string(left) +
                                                           "[ABABAB]/" + std::to_string(Store()->EndLessMaxTimes())}));
+  MarkMain(control->btn_StartFighting, left > 0);
 }
 
 void EndlessCloisterScreen::RefreshSeasonInfo() {

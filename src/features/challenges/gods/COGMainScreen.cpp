@@ -10,6 +10,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
+#include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "core/ex/RecordParts.h"
@@ -19,6 +20,7 @@
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
@@ -62,6 +64,7 @@ void COGScreenControl::Fields(FieldList& f) {
 void COGMainScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   Listen(DayMsg::NewDay, On<&COGMainScreen::Update>(this));
+  Listen(UIMsg::Refresh_Currency, On<&COGMainScreen::ShowWhetherPayable>(this));
   auto& c = *control;
   if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) book->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&COGMainScreen::OnClickBack>(this), GetUIText("uiCOGScreen_TipCog"));
@@ -291,12 +294,17 @@ void COGMainScreen::RefreshCheckMultiplayer() {
   Show(control->checkMultip, true);
   for (int32 i = 0; auto& item : control->gridFridendList) item->Init({offers, offers->mutable_info(i++)});
   control->costRefreshCount->SetText(std::to_string(RefreshCostCount));
+  ShowWhetherPayable();
 }
+bool COGMainScreen::CanPayOthers() const {
+  return Store()->GetRoleBagItemVoQtyByDataId(RefreshCostItemid) >= RefreshCostCount;
+}
+void COGMainScreen::ShowWhetherPayable() { ShowLack(control->costRefreshCount, !CanPayOthers(), ToColor(0xf2e8d1)); }
 
 void COGMainScreen::RefreshCheckMultiplayerClick() {
   constexpr float kPause = 3;  // s
-  if (Store()->GetRoleBagItemVoQtyByDataId(RefreshCostItemid) < RefreshCostCount) return Tip("EcRoleDiamondNoEnough");
-  if (!std::exchange(spaceOp, false)) return Tip("PushTipDontDoubleClick");
+  if (!CanPayOthers()) return Refuse("EcRoleDiamondNoEnough");
+  if (!std::exchange(spaceOp, false)) return Refuse("PushTipDontDoubleClick");
   control->Invoke({this, [this] { spaceOp = true; }}, kPause);
   CClientSendMessage::SendCOGTEAMPlayerListReq(AppGlobal::GetChannelId());
 }

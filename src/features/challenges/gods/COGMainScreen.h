@@ -38,6 +38,8 @@ class COGMainScreen final : public Screen<COGScreenControl> {
   void RefreshCheckMultiplayer();  // those who offer their help
 
   void RefreshCheckMultiplayerClick();
+  bool CanPayOthers() const;
+  void ShowWhetherPayable();
   static bool UpdateSingleInfo(int32& day, int32& hour, int32& minute, int32& second);  // until its season ends
 
   Handle<COGInstanceList> singleInstLst, quickInstLst, netInstLst;

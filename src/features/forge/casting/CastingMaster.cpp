@@ -90,12 +90,12 @@ void CastingFurnaceScreen::MasterForgeLeftBag(Handle<CastingFurnaceItem> cell) {
     std::erase(materials_, piece);
     cell->SetMark(CastingFurnaceItem::None);
   } else if (static_cast<int32>(materials_.size()) >= NeededToMaster()) {
-    return Tip("PushTipOutOfSwallowLimit");
+    return Refuse("PushTipOutOfSwallowLimit");
   } else if (materials_.size() < kMost) {
     materials_.push_back(piece);
     cell->SetMark(CastingFurnaceItem::Chosen);
   } else {
-    Tip("PushTipSwallowListFull");
+    Refuse("PushTipSwallowListFull");
   }
   MasterRightFillUpdata();
 }
@@ -112,8 +112,9 @@ void CastingFurnaceScreen::MasterForgeRightBag(Handle<CastingFurnaceItem> slot) 
 void CastingFurnaceScreen::MasterRightFillUpdata() {
   for (size_t i = 0; i < control->fillItems.size(); i++)
     control->fillItems[i]->UpdateItem(i < materials_.size() ? materials_[i] : nullptr);
-  control->btnSwallow->SetCost(kGold, PriceOf(materials_.size()));
-  MarkMain(*control->btnSwallow->object, !materials_.empty());
+  auto& swallow = *control->btnSwallow;
+  swallow.SetCost(kGold, PriceOf(materials_.size()));
+  MarkMain(*swallow.object, !materials_.empty() && swallow.CanPay());
 }
 
 void CastingFurnaceScreen::OnClickAddFill() {

@@ -26,6 +26,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -85,6 +86,7 @@ void EquipBagInfo::ShowButtons() {
   ShowActions(true);
   Show(c.btnWear, !IsEquipWearInbody);
   Show(c.btnTakeOff, IsEquipWearInbody);
+  MarkMain(*c.btnTakeOff, !store->IsBagFull());
   CheckRedPoint();
 }
 

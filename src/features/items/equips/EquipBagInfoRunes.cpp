@@ -29,6 +29,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using Proto::Com::RunePosInfo;
 using enum UISoundID;
@@ -259,7 +260,9 @@ void EquipBagInfo::RefreshCostBtn(int32 Link) {
   Rolled(Link == 1 ? 2 : 1).locks.clear();
   const auto price = Split(DataManager::Instance()->GetGlobalValue(GlobalType::RuneResharpen, ""), ',');
   const int32 count = price.size() > 1 ? Ex::ParseInt(price[1]) : 0;
-  mControl->btnRandomCost->SetCost(Ex::ParseInt(price[0]), count * (static_cast<int32>(Rolled(Link).locks.size()) + 1));
+  auto& roll = *mControl->btnRandomCost;
+  roll.SetCost(Ex::ParseInt(price[0]), count * (static_cast<int32>(Rolled(Link).locks.size()) + 1));
+  MarkMain(*roll.object, roll.CanPay());
 }
 
 bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {

@@ -11,6 +11,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -68,7 +69,7 @@ void EquipBagScreen::OnSelectMultiResolveQualityChange(size_t toggle) {
 }
 
 void EquipBagScreen::OnClickEquipMultiResolveSure() {
-  if (Qualities().empty()) return Tip("PushTipNoSelectQuality");
+  if (Qualities().empty()) return Refuse("PushTipNoSelectQuality");
   Show(control->goMultiResolveTips, false);
   Show(control->btnTipsClose, false);
   const bool hasPlain = DoMultiFenJie();

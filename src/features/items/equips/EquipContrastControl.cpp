@@ -1,5 +1,7 @@
 #include "features/items/equips/EquipContrastControl.h"
 
+#include "core/ex/Parse.h"
+#include "data/QualityColors.h"
 #include "data/data_equip.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowDetails.h"
@@ -7,6 +9,7 @@
 #include "features/items/equips/EquipBagInfo.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using enum EquipBagInfoPanelType;
 
@@ -20,6 +23,9 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
   if (!equip) return Close();
   equipItem = equip;
   costLabel->SetText(costNum);
+  const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(costId) >= Ex::ParseInt(costNum);
+  MarkMain(*btnBuy, canPay);
+  ShowLack(costLabel, !canPay, ToColor(0x33210d));
   ItemShowCompent::SetItemIconByItemId(costIcon, costId);
   auto worn = Store()->GetRoleEquipByWearPos(equip->eData->wear_pos(), false);
   if (oldEquip) {

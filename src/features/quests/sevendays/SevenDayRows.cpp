@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
 #include "data/Language.h"
+#include "data/QualityColors.h"
 #include "data/data_item.pb.h"
 #include "data/data_quest.pb.h"
 #include "data/data_seven_day.pb.h"
@@ -161,6 +162,8 @@ void SevenDayTemplate2::Show(int32 dayindex) {
   auto state = Store()->GetSevenDayInfo(dayindex);
   const bool isBought = state && state->buy_num() > 0;
   ::Show(btnBuy, !isBought);
+  ShowLack(lbPriceNew, !isBought && Store()->GetRoleBagItemVoQtyByDataId(kDiamonds) < Ex::ParseInt(details[0]),
+           ToColor(0xf2e8d1));
   SetTxt(lbSurplus, isBought                       ? GetUIText("uiNPCStoreSoldOut")
                     : Ex::ParseInt(details[2]) < 1 ? GetUIText("不限购")
                                                    : GetUIText("全服限前{0}人购买", {details[2]}));

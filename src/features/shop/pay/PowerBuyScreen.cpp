@@ -15,9 +15,11 @@
 #include "net/send/Roles.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 static std::string Global(GlobalType type) { return DataManager::Instance()->GetGlobalValue(type, "0"); }
 static const Proto::Com::RoleInfo& Role() { return *Store()->RoleBaseInfo; }
+static bool IsFull() { return Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit)); }
 
 void PowerBuyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -52,6 +54,8 @@ void PowerBuyScreen::RefreshScreen() {
   remainingTimes = Ex::ParseInt(Global(GlobalType::PowerBuyLimit)) - Role().buy_power_count();
   SetTxt(control->lbRemainTimes,
          GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
+  ShowLack(control->lbRemainTimes, remainingTimes < 1, ToColor(0xf2e8d1));
+  MarkMain(*control->btnBuy, remainingTimes > 0 && !IsFull());
   const auto cost = Split(Global(GlobalType::PowerBuyCost), ',');  // "1000,50", or the diamonds alone
   costId = cost.size() > 1 ? Ex::ParseInt(cost[0], kDiamonds) : kDiamonds;
   costNum = Ex::ParseInt(cost.size() > 1 ? cost[1] : cost[0]);
@@ -74,9 +78,8 @@ void PowerBuyScreen::SetMultip(int32 multi) {
 
 // There is no more to be had, or no room for it.
 bool PowerBuyScreen::IsRefused() const {
-  const bool isFull = Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit));
-  if (!isFull && remainingTimes > 0) return false;
-  Refuse(isFull ? "uiBuyStaminaMaxStamina" : "uiBuyStaminaMaxPurchase");
+  if (!IsFull() && remainingTimes > 0) return false;
+  Refuse(IsFull() ? "uiBuyStaminaMaxStamina" : "uiBuyStaminaMaxPurchase");
   return true;
 }
 

@@ -35,6 +35,7 @@
 #include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
+#include "ui/widgets/MainButton.h"
 
 class PassportScreen;
 
@@ -257,6 +258,7 @@ void FashionScreen::ShowActions(const FashionInfo& fashion) {
     const bool isPoor = !price.empty() && Store()->GetRoleBagItemNumByDataId(price.begin()->key) < price.begin()->value;
     canFind = isPoor && fashion.data->guid_id() != 0;
     canBuy = !canFind;
+    MarkMain(*control->btnBuy, !isPoor);
   }
   Show(control->btnBuy, canBuy);
   Show(control->btnGuide, canFind);

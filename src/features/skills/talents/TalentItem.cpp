@@ -21,6 +21,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 namespace {
 
@@ -150,6 +151,7 @@ void TalentDetail::ShowButtons() {
     const int32 cost = Talents()->GetUpgreadCostCount(upgrade, level);
     SetTxt(UpgradeCost, cost);
     ShowLack(UpgradeCost, points < cost, kCost);
+    MarkMain(*BtnUpgrade, points >= cost);
   }
   const bool isOpen = Talents()->GetTopTalentActive(talent_->id());
   Show(btnGrid, isOpen);

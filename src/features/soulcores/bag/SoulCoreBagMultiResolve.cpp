@@ -14,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -125,7 +126,7 @@ static bool IsOfValue(const Shared<SoulCoreItemVo>& core) { return core->sData->
 
 void SoulCoreBagMultiResolve::OnClickSure() {
   auto chosen = Chosen();
-  if (chosen.empty()) return Tip("MultiResolveNoChoose");
+  if (chosen.empty()) return Refuse("MultiResolveNoChoose");
   std::erase_if(chosen, [](auto& core) { return !IsOfValue(core); });
   if (chosen.empty()) return Send();
   soulCoreCultivate->soulCoreBag->SoulCoreResolveWarning(On<&SoulCoreBagMultiResolve::Send>(this), chosen);

@@ -18,6 +18,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -104,9 +105,9 @@ bool SoulCoreManyPanel::HasType(int32 type) const {
 }
 
 void SoulCoreManyPanel::OnClickSure() {
-  if (lstChooseItems.empty()) return Tip("PushTipPleasePutMaterial");
+  if (lstChooseItems.empty()) return Refuse("PushTipPleasePutMaterial");
   if (Store()->GetRoleBagItemVoQtyByDataId(kGold) < cost_) {
-    Tip("uiNPCStoreLackMoney");
+    Refuse("uiNPCStoreLackMoney");
     return RecommendScreen::OpenRecommendScreenByItemId(kGold);
   }
   AskThen(On<&SoulCoreManyPanel::Send>(this));
