@@ -100,10 +100,10 @@ TEST_F(MemberHeroesTest, EverybodySeesBlowsLandAsHisOwnGameDoes) {
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::HIT; }));
 }
 
-// Of an event that has come through the room there is only the first argument.
 TEST_F(MemberHeroesTest, WhoseBlowIsParriedIsThrownBack) {
-  guest.hero->SendEventLocal(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK"});
-  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::HIT);
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", "recoil"});
+  ASSERT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::HIT; }));
+  EXPECT_EQ(host.hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "recoil");
 }
 
 // The first one leads to either kind. The press for the second is known to his own game only.
