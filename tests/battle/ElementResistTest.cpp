@@ -87,6 +87,12 @@ TEST_F(ElementResistTest, AFriendsGameFollows) {
     EXPECT_NEAR(seen->CurER(), load, 1);
     EXPECT_EQ(seen->ERStatus, gauge->ERStatus) << load;
   }
+  // It drains there when the host says so: ahead of him, the end of a freeze would be the beginning of another.
+  copy->m_ActorCtrl->buffController->SetEntity(copy.get());
+  AppGlobal::isInPvp = true;
+  World::AdvanceFor(3, 0.1f);
+  AppGlobal::isInPvp = false;
+  EXPECT_NEAR(seen->CurER(), 20, 1);
 }
 
 }  // namespace

@@ -100,10 +100,10 @@ TEST_F(MemberHeroesTest, EverybodySeesBlowsLandAsHisOwnGameDoes) {
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::HIT; }));
 }
 
-// Of an event that has come through the room there is only the first argument.
 TEST_F(MemberHeroesTest, WhoseBlowIsParriedIsThrownBack) {
-  guest.hero->SendEventLocal(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK"});
-  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::HIT);
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", "recoil"});
+  ASSERT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::HIT; }));
+  EXPECT_EQ(host.hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "recoil");
 }
 
 // The first one leads to either kind. The press for the second is known to his own game only.
@@ -267,6 +267,20 @@ TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
     EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
     for (auto* side : {&guest, &host}) side->hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   }
+}
+
+// If the others heard when his blow accepts a press, it would count for their next one, which has just begun.
+TEST_F(MemberBlows, APressWaitsForTheBlowThatEachShows) {
+  using enum StateEventType;
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+  for (auto* side : {&guest, &host}) side->hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_START);
+  guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  guest.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);
+  EXPECT_EQ(SeenFor("cut slash "), "cut slash ");
+  host.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);
+  EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
 }
 
 }  // namespace

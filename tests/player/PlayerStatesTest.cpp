@@ -111,8 +111,8 @@ TEST_F(PlayerStatesTest, HitsFollowOnHits) {
   hero->SendEvent(FSM_EVENT_EXHAUSTION, {"tired"});
   EXPECT_EQ(Playing(), "tired");  // no longer
 
-  // In the air it is hit again without starting anew.
-  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  // In the air it is hit again without starting anew, and falls, whoever had parried its blow.
+  hero->SendEvent(FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", "recoil"});
   hero->sharedData4FSM = nullptr;
   role->IsInAir = true;
   hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonFallHit});

@@ -27,6 +27,7 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
+#include "fx/FourAttributeHitted.h"
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "lang/SeededRandom.h"
 #include "level/XoqComplexRefresh.h"
@@ -145,6 +146,7 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   BattleLogicManager::Instance()->AddEntity(&hero);
   unit.EnergyLogic()->Init(unit.MaxEnergy(), unit.BSStatus(), unit.EntryControl()->BaseEnergy);
   hero.ShowHpBar();
+  hero.m_EntityGo->GetOrAdd<FourAttributeHitted>();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;  // it shows who is there when it opens
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,

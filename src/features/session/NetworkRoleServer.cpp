@@ -39,12 +39,13 @@ std::optional<SentArgument> SentArgument::Of(const Args& args) {
   if (auto text = args[0].As<std::string>()) sent.text = *text;
   if (auto flag = args[0].As<bool>()) sent.flag = *flag;
   if (!sent.number && !sent.text && !sent.flag) return std::nullopt;
+  if (auto movement = args.size() > 1 ? args[1].As<std::string>() : nullptr) sent.movement = *movement;
   return sent;
 }
 
 Args SentArgument::ToArgs() const {
   if (number) return {*number};
-  if (text) return {*text};
+  if (text) return movement ? Args{*text, *movement} : Args{*text};
   if (flag) return {*flag};
   return {};
 }

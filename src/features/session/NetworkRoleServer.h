@@ -17,11 +17,12 @@ struct SummonedMonster;
 struct SentArgument {
   std::optional<int32> number = {};
   std::optional<std::string> text = {};
+  std::optional<std::string> movement = {};  // behind the text: how a parried blow throws him back
   std::optional<bool> flag = {};
 
   static std::optional<SentArgument> Of(const Args& args);  // absent: not for others
   Args ToArgs() const;
-  void Fields(FieldList& f) { f("number", number)("text", text)("flag", flag); }
+  void Fields(FieldList& f) { f("number", number)("text", text)("movement", movement)("flag", flag); }
 };
 
 // Tells everybody in a battle between members what happens to a hero. It goes to the host, and from there to all

@@ -104,6 +104,7 @@ bool PlayerStateHit::UpdateStateEvent(EntityPlayerBase& owner, StateEventType ev
       if (!owner.roleInfo->IsInAir || (type != UnitHurtType::SkillFallHit && type != UnitHurtType::CommonFallHit))
         break;
       hurtType_ = *type;
+      beBlockAnim_.clear();  // what threw him back before
       PlayHit(owner);
       return false;
     }

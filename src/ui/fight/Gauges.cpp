@@ -3,6 +3,7 @@
 #include "battle/entries/BuffItem.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Pauses.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
@@ -95,7 +96,7 @@ void FightUICommonPanel::UpdateHp() {
     control->spHpStrandsLight->object->localPosition = {hpShare * static_cast<float>(strand->Width()), 0, 0};
   }
   control->hpBarShineBgSp->fillAmount = hpShare;
-  if (hpShare < 0.3f && (EnableHPLock || Store()->isInTrialRoom())) role.HPMax();
+  if (hpShare < 0.3f && IsLifeTakenHere() && (EnableHPLock || Store()->isInTrialRoom())) role.HPMax();
   onHpChange(hp);
 }
 

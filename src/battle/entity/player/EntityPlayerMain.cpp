@@ -32,27 +32,28 @@ static bool AnswersBlow(StateEventType event) {
   return event == StateEventType::FSM_EVENT_HIT || event == StateEventType::FSM_EVENT_BLOCK_SUCCESS;
 }
 
+// The moments at which presses count: everybody's copy hears them from the movement that it plays itself.
+static bool IsForPresses(StateEventType event) {
+  using enum StateEventType;
+  return (event >= STATE_ACTION_EVENT_WAITINPUT_START && event <= STATE_PURSUE_ATTACK_ACTION_START) ||
+         (event >= STATE_EVENT_NORMAL_ROLL_INPUT_WAIT && event <= STATE_EVENT_NORMAL_ROLL_INPUT_FINISH);
+}
+
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
   if (!m_NetworkRoleServer->IsOwner() && AnswersBlow(stateEvent)) return;
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
     return sendEventPvp(stateEvent, args);
-  if (m_NetworkRoleServer->IsOwner()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
+  if (m_NetworkRoleServer->IsOwner() && !IsForPresses(stateEvent))
+    m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   SendEventLocal(stateEvent, args);  // what follows from it is told after it
-}
-
-// The moments at which presses count, and its end: everybody's copy hears them from the movement that it plays itself.
-static bool IsOfMovement(StateEventType event) {
-  using enum StateEventType;
-  return event == STATE_EVENT_ANIMATION_PLAY_END ||
-         (event >= STATE_ACTION_EVENT_WAITINPUT_START && event <= STATE_PURSUE_ATTACK_ACTION_START) ||
-         (event >= STATE_EVENT_NORMAL_ROLL_INPUT_WAIT && event <= STATE_EVENT_NORMAL_ROLL_INPUT_FINISH);
 }
 
 // In a duel the host decides the order: what the owner sends comes back to it as to everybody. Only where he walks is
 // his own affair.
 void EntityPlayerMain::sendEventPvp(StateEventType stateEvent, const Args& args) {
-  if (!IsOfMovement(stateEvent) && m_NetworkRoleServer->IsOwner())
+  const bool isOfMovement = stateEvent == StateEventType::STATE_EVENT_ANIMATION_PLAY_END || IsForPresses(stateEvent);
+  if (!isOfMovement && m_NetworkRoleServer->IsOwner())
     m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   else
     SendEventLocal(stateEvent, args);

@@ -1,6 +1,7 @@
 #include "battle/skill/buffs/BuffController.h"
 
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Pauses.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/buffs/MechanismBuffItemCtrl.h"
@@ -12,7 +13,7 @@
 void BuffController::Update() {
   if (!entity_) return;
   auto unit = entity_->GetUnitInfo();
-  if (auto loads = unit->erEntity(); loads && !AreStatesPaused()) loads->Damping(Time::deltaTime);
+  if (auto loads = unit->erEntity(); loads && IsLifeTakenHere() && !AreStatesPaused()) loads->Damping(Time::deltaTime);
   if (!IsBuffSystemRunning) return FinishAllBuffers();
   if (unit->IsDie) return Die();
   for (size_t i = 0; i < unit->currentbuffs.size(); i++) {
