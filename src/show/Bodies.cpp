@@ -204,14 +204,17 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
 }
 
 // More generous than Hides() in the shader, which knows each pixel.
-bool Bodies::MayHide(Vector3 middle, float radius) const {
+bool Bodies::MayHide(Vector3 middle, float radius, float stays) const {
   if (subject.w <= 0) return false;
   constexpr float kClose = 3, kWide = 1.7f, kBefore = 0.75f;  // m
   const Vector3 way = Vector3(subject.x, subject.y, subject.z) - eye_, part = middle - eye_;
   const float away = std::max(way.Length(), 0.01f), along = Vector3::Dot(part, way) / away;
   const float aside = std::sqrt(std::max(part.SqrLength() - along * along, 0.0f));
-  return part.Length() < kClose + radius ||
-         (aside < kWide * opening + radius && along > -radius && along < away - kBefore + radius);
+  // A wall that opens goes on behind him.
+  const Vector3 out{wall.x, wall.y, wall.z};
+  const bool isWall = Vector3::Dot(middle, out) + wall.w + radius * out.Length() > stays;
+  const float wide = isWall ? 2 * kWide * opening : kWide, end = isWall ? 2 * away : away - kBefore;
+  return part.Length() < kClose + radius || (aside < wide + radius && along > -radius && along < end + radius);
 }
 
 void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
@@ -230,8 +233,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   const bool isClosed = form.far.count > 0;
   auto as = [&](float size) { return !isClosed || size >= coarse ? form.near : size < kFar ? form.far : form.coarse; };
   if (isOwn_ && gone <= 0) gone = -1;
-  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
-    kind = Whole;
+  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0) kind = Whole;
   Body body{{}, {color.r, color.g, color.b}, stays_, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
@@ -248,26 +250,27 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   count++;
 }
 
-// Once they are all known, the whole ones that a lamp shines on become plain.
-void Bodies::SortLit(const Vector4* lamps, int lampCount) {
-  auto isDark = [&](const Body& body) {
+// Once lamps and walls are all known, the whole ones that a lamp shines on or that may hide the subject become plain.
+void Bodies::SortWhole(const Vector4* lamps, int lampCount) {
+  auto staysWhole = [&](const Body& body) {
     const float(&m)[12] = body.rows;
     const Vector3 middle{m[3], m[7], m[11]};
     const float radius =
         (Vector3(m[0], m[4], m[8]) + Vector3(m[1], m[5], m[9]) + Vector3(m[2], m[6], m[10])).Length() / 2;
+    if (body.gone >= 0 && MayHide(middle, radius, body.stays)) return false;
     return std::none_of(lamps, lamps + lampCount, [&](const Vector4& lamp) {
       return ((Vector3(lamp.x, lamp.y, lamp.z) - middle).Length() - radius) * std::sqrt(lamp.w) < 1;
     });
   };
   for (auto& [key, group] : groups_) {
     if (key.first != Whole) continue;
-    const auto lit = std::partition(group.seen.begin(), group.seen.end(), isDark);
-    if (lit == group.seen.end()) continue;
+    const auto others = std::partition(group.seen.begin(), group.seen.end(), staysWhole);
+    if (others == group.seen.end()) continue;
     Group& plain = groups_[{Plain, key.second}];
     plain.count = group.count;
     plain.isClosed = group.isClosed;
-    plain.seen.insert(plain.seen.end(), lit, group.seen.end());
-    group.seen.erase(lit, group.seen.end());
+    plain.seen.insert(plain.seen.end(), others, group.seen.end());
+    group.seen.erase(others, group.seen.end());
   }
 }
 

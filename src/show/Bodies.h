@@ -18,7 +18,7 @@ class Bodies {
   Bodies();
   // Of all scenes, or of one thing alone.
   void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
-  void SortLit(const Vector4* lamps, int lampCount);  // x, y, z and 1 / (range * range)
+  void SortWhole(const Vector4* lamps, int lampCount);  // x, y, z and 1 / (range * range)
   void Upload();
   // Whole ones are plain, but closed, without holes, light on their edges and lamps in reach.
   enum Kind { Plain, Ground, Water, Unlit, Whole, Kinds };
@@ -70,7 +70,7 @@ class Bodies {
   void Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
   void AddTaken();
-  bool MayHide(Vector3 middle, float radius) const;
+  bool MayHide(Vector3 middle, float radius, float stays) const;
   void FindWall(const Matrix4x4& part);
   void OpenWall();
   static Wear Read(const Material& material);

@@ -148,7 +148,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   if (isFinished) width = canvas.width, height = canvas.height;
   const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
   FindLamps(camera.object->Position());
-  bodies_.SortLit(lamps_, lampCount_);
+  bodies_.SortWhole(lamps_, lampCount_);
   bodies_.Upload();
   if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isFinished ? frame : canvas.plain, isClear);
