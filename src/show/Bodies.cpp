@@ -182,6 +182,15 @@ void Bodies::OpenWall() {
           Maths::Lerp(wall.w, wall_.w, share)};
 }
 
+// The rim of what lies flat on the ground is thinner than a pixel: here and there one of its dark ones would flash up.
+static void TakeRim(Matrix4x4& part) {
+  constexpr float kThin = 0.06f;  // m
+  const float height = part.m[1][1];
+  if (height <= 0 || Vector3(part.m[0][1], height, part.m[2][1]).Length() > kThin) return;
+  part.m[1][3] += height / 2;
+  for (int row = 0; row < 3; row++) part.m[row][1] = 0;
+}
+
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const auto material = solid.SharedMaterial();
   const auto [known, isNew] = worn_.try_emplace(material.Get());
@@ -197,7 +206,8 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
     auto bright = [](float share) { return share * 1.6f + 0.1f; };
     const float side = wear.side ? *wear.side : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1}) : 0;
     const Color color{own.r * wear.tint.r, own.g * wear.tint.g, own.b * wear.tint.b, own.a};
-    const Matrix4x4 body = Place::Below(place, part.Place());
+    Matrix4x4 body = Place::Below(place, part.Place());
+    if (kind == Ground || kind == Water) TakeRim(body);
     if (mayBeWall) FindWall(body);
     Add(forms_.Of(part), body, color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow, wear.gone, side);
   }
