@@ -200,7 +200,11 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
   const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && stays_ < kFigure;
+  float order = 0;
   for (auto& part : solid.parts) {
+    // Who falls apart or takes shape loses or gets his shadow part by part.
+    constexpr float kGolden = 0.618f, kFirst = 0.3f, kLast = 0.9f;
+    dust_ = Maths::Lerp(kFirst, kLast, std::fmod(order++ * kGolden, 1.0f));
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
     auto bright = [](float share) { return share * 1.6f + 0.1f; };
@@ -237,8 +241,7 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
-  constexpr float kDust = 0.7f;  // what is left of somebody fallen throws no shadow of a whole one
-  const bool isCasting = kind != Water && kind != Unlit && gone < kDust && light_.Holds(middle, radius);
+  const bool isCasting = kind != Water && kind != Unlit && gone < dust_ && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;
   auto as = [&](float size) { return !isClosed || size >= coarse ? form.near : size < kFar ? form.far : form.coarse; };

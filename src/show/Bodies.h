@@ -88,6 +88,7 @@ class Bodies {
   static constexpr float kFigure = 1000, kWheel = -0.5f;
   bool isOwn_ = false;  // what is walked through belongs to the subject
   float stays_ = 0;     // and is one of these, or fixed
+  float dust_ = 1;      // once so much of it has dissolved it throws no shadow
   Vector4 wall_;        // the nearest to him in this picture, and its share of the way
   float nearest_ = 0;
   float hidden_ = 0;  // how long he has been, as a share of what opens a wall

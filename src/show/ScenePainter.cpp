@@ -39,9 +39,11 @@ Matrix4x4 Projection(const Camera& camera) {
 float ShadowReach() { return std::min(kShadowReach, RenderSettings::Current().shadowDistance); }
 
 // Shadows fall around the place that the camera looks at, in steps of whole pixels so that they don't crawl.
-Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
+Vector3 ShadowMiddle(const Camera& camera) {
+  return camera.object->Position() + camera.object->Forward() * (ShadowReach() * 0.6f);
+}
+Matrix4x4 LightView(Vector3 middle, Vector3 toSun) {
   const float reach = ShadowReach();
-  Vector3 middle = camera.object->Position() + camera.object->Forward() * (reach * 0.6f);
   Quaternion turn = Quaternion::LookRotation(-toSun);
   float step = 2 * reach / static_cast<float>(ScenePainter::detail.shadowSize);
   Vector3 seen = turn.Inverse() * middle;
@@ -110,9 +112,12 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
-  constexpr int32 kAge = 3;  // pictures
-  const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge;
-  const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
+  constexpr int32 kAge = 3;   // pictures
+  constexpr float kLeap = 4;  // m: another shot of a film
+  const Vector3 middle = ShadowMiddle(camera);
+  const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge ||
+                             Vector3::Distance(middle, shadowMiddle_) > kLeap;
+  const Matrix4x4 lightView = areShadowsNew ? LightView(middle, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
   int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
@@ -133,13 +138,14 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   }
   bodies_.Collect(view_, lightView, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
+  const Filters told = Filters::Of(camera);
   if (Gl::isDry) return;
 
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
   shadowAge_++;
   lightView_ = lightView;
-  filters_ = Filters::Of(camera);
+  filters_ = told;
   filters_.glow *= detail.glow;
   if (detail.isSimple) filters_.vignette -= Filters().vignette;  // corners are dark where something darkens them
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
@@ -150,7 +156,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   FindLamps(camera);
   bodies_.SortWhole(lamps_, lampCount_);
   bodies_.Upload();
-  if (areShadowsNew) PaintShadows(camera);
+  if (areShadowsNew) shadowMiddle_ = middle, PaintShadows(camera);
   PaintBodies(camera, canvas, isFinished ? frame : canvas.plain, isClear);
   if (isFinished) return;
   if (!detail.isSimple) PaintShade(camera, canvas);

@@ -71,5 +71,6 @@ class ScenePainter {
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;
   int32 shadowAge_ = 0;  // pictures
+  Vector3 shadowMiddle_;
   std::map<std::pair<int, int>, std::unique_ptr<Canvas>> canvases_;
 };
