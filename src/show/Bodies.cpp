@@ -60,12 +60,19 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   if (subject.w > 0 && !onlyEffects) OpenWall();
 }
 
+// Houses and rocks.
+static bool KeepsCamerasOut(const SceneObject& object) {
+  static const int32 kBody = Layers::Find("CameraDec");
+  return object.layer == kBody || std::ranges::any_of(object.Children(), [](auto* one) { return one->layer == kBody; });
+}
+
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
   const bool isOwnAbove = isOwn_;
   const float staysAbove = stays_;
   isOwn_ |= &object == whom;
   if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
+  if (stays_ == 0 && KeepsCamerasOut(object)) stays_ = kHouse;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
