@@ -60,10 +60,17 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   if (subject.w > 0 && !onlyEffects) OpenWall();
 }
 
-// Houses and rocks.
-static bool KeepsCamerasOut(const SceneObject& object) {
+// Cameras keep out of houses. On its way out of one it would see the walls from within.
+static bool IsHouseBeside(const SceneObject& object, Vector3 eye) {
   static const int32 kBody = Layers::Find("CameraDec");
-  return object.layer == kBody || std::ranges::any_of(object.Children(), [](auto* one) { return one->layer == kBody; });
+  bool isHouse = false;
+  for (const SceneObject* child : object.Children()) {
+    const auto body = child->layer == kBody ? child->Get<Collider>() : nullptr;
+    if (!body) continue;
+    if (body->ClosestPoint(eye) == eye) return false;
+    isHouse = true;
+  }
+  return isHouse;
 }
 
 void Bodies::Walk(const SceneObject& object, Place* above) {
@@ -72,7 +79,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
   const float staysAbove = stays_;
   isOwn_ |= &object == whom;
   if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
-  if (stays_ == 0 && KeepsCamerasOut(object)) stays_ = kHouse;
+  if (stays_ == 0 && IsHouseBeside(object, eye_)) stays_ = kHouse;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
