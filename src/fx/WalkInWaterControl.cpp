@@ -172,13 +172,10 @@ void WalkInWaterControl::ShowWalls() {
   auto show = [](const Wall& wall, bool on) {
     if (!wall.empty() && wall[0] && wall[0]->object->Parent()) wall[0]->object->Parent()->SetActive(on);
   };
+  if (waterWall_ && !onBattle) waterWall_->CloseWorldCircle();  // its ring sinks; with the wall it would be gone at once
   show(calmWall_, !onBattle);
   show(fightWall_, onBattle);
-  if (!waterWall_) return;
-  if (onBattle)
-    waterWall_->OpenWorldCircle();
-  else
-    waterWall_->CloseWorldCircle();
+  if (waterWall_ && onBattle) waterWall_->OpenWorldCircle();
 }
 
 void WalkInWaterControl::LateUpdate() {

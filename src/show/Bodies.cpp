@@ -60,12 +60,26 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
   if (subject.w > 0 && !onlyEffects) OpenWall();
 }
 
+// Cameras keep out of houses. On its way out of one it would see the walls from within.
+static bool IsHouseBeside(const SceneObject& object, Vector3 eye) {
+  static const int32 kBody = Layers::Find("CameraDec");
+  bool isHouse = false;
+  for (const SceneObject* child : object.Children()) {
+    const auto body = child->layer == kBody ? child->Get<Collider>() : nullptr;
+    if (!body) continue;
+    if (body->ClosestPoint(eye) == eye) return false;
+    isHouse = true;
+  }
+  return isHouse;
+}
+
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
   const bool isOwnAbove = isOwn_;
   const float staysAbove = stays_;
   isOwn_ |= &object == whom;
   if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
+  if (stays_ == 0 && IsHouseBeside(object, eye_)) stays_ = kHouse;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
@@ -182,6 +196,15 @@ void Bodies::OpenWall() {
           Maths::Lerp(wall.w, wall_.w, share)};
 }
 
+// The rim of what lies flat on the ground is thinner than a pixel: here and there one of its dark ones would flash up.
+static void TakeRim(Matrix4x4& part) {
+  constexpr float kThin = 0.06f;  // m
+  const float height = part.m[1][1];
+  if (height <= 0 || Vector3(part.m[0][1], height, part.m[2][1]).Length() > kThin) return;
+  part.m[1][3] += height / 2;
+  for (int row = 0; row < 3; row++) part.m[row][1] = 0;
+}
+
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   const auto material = solid.SharedMaterial();
   const auto [known, isNew] = worn_.try_emplace(material.Get());
@@ -191,27 +214,35 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
   static const int32 kMonster = Layers::Find("monster");
   const bool isFoe = solid.object->layer == kMonster && !seeksWhole;  // their edges are seen before a dark wood
   const bool mayBeWall = subject.w > 0 && kind == Plain && !isOwn_ && stays_ < kFigure;
+  float order = 0;
   for (auto& part : solid.parts) {
+    // Who falls apart or takes shape loses or gets his shadow part by part.
+    constexpr float kGolden = 0.618f, kFirst = 0.3f, kLast = 0.9f;
+    dust_ = Maths::Lerp(kFirst, kLast, std::fmod(order++ * kGolden, 1.0f));
     const float light = part.color.r * 0.3f + part.color.g * 0.6f + part.color.b * 0.1f;
     const Color own = Color::Lerp(part.color, {light, light, light, part.color.a}, wear.grey);
     auto bright = [](float share) { return share * 1.6f + 0.1f; };
     const float side = wear.side ? *wear.side : isFoe ? Packed({bright(own.r), bright(own.g), bright(own.b), 1}) : 0;
     const Color color{own.r * wear.tint.r, own.g * wear.tint.g, own.b * wear.tint.b, own.a};
-    const Matrix4x4 body = Place::Below(place, part.Place());
+    Matrix4x4 body = Place::Below(place, part.Place());
+    if (kind == Ground || kind == Water) TakeRim(body);
     if (mayBeWall) FindWall(body);
     Add(forms_.Of(part), body, color, color.a < 0.5f ? Unlit : kind, part.glow + wear.glow, wear.gone, side);
   }
 }
 
 // More generous than Hides() in the shader, which knows each pixel.
-bool Bodies::MayHide(Vector3 middle, float radius) const {
+bool Bodies::MayHide(Vector3 middle, float radius, float stays) const {
   if (subject.w <= 0) return false;
   constexpr float kClose = 3, kWide = 1.7f, kBefore = 0.75f;  // m
   const Vector3 way = Vector3(subject.x, subject.y, subject.z) - eye_, part = middle - eye_;
   const float away = std::max(way.Length(), 0.01f), along = Vector3::Dot(part, way) / away;
   const float aside = std::sqrt(std::max(part.SqrLength() - along * along, 0.0f));
-  return part.Length() < kClose + radius ||
-         (aside < kWide * opening + radius && along > -radius && along < away - kBefore + radius);
+  // A wall that opens goes on behind him.
+  const Vector3 out{wall.x, wall.y, wall.z};
+  const bool isWall = Vector3::Dot(middle, out) + wall.w + radius * out.Length() > stays;
+  const float wide = isWall ? 2 * kWide * opening : kWide, end = isWall ? 2 * away : away - kBefore;
+  return part.Length() < kClose + radius || (aside < wide + radius && along > -radius && along < end + radius);
 }
 
 void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone,
@@ -224,14 +255,12 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   const float coarse = seeksWhole ? 12 : 5;
   const float pixels = radius / (pixel * (isFlat ? 1 : (middle - eye_).Length()));
   const bool isSeen = pixels > kSmallest && camera_.Holds(middle, radius);
-  constexpr float kDust = 0.7f;  // what is left of somebody fallen throws no shadow of a whole one
-  const bool isCasting = kind != Water && kind != Unlit && gone < kDust && light_.Holds(middle, radius);
+  const bool isCasting = kind != Water && kind != Unlit && gone < dust_ && light_.Holds(middle, radius);
   if (!isSeen && !isCasting) return;
   const bool isClosed = form.far.count > 0;
   auto as = [&](float size) { return !isClosed || size >= coarse ? form.near : size < kFar ? form.far : form.coarse; };
   if (isOwn_ && gone <= 0) gone = -1;
-  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0 && (isOwn_ || !MayHide(middle, radius)))
-    kind = Whole;
+  if (seeksWhole && kind == Plain && isClosed && gone <= 0 && side <= 0) kind = Whole;
   Body body{{}, {color.r, color.g, color.b}, stays_, glow, static_cast<float>(kind), gone, side};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   // A mirrored one would show its inside. Closed forms look the same in a mirror.
@@ -248,26 +277,27 @@ void Bodies::Add(const Forms::Views& form, const Matrix4x4& place, Color color, 
   count++;
 }
 
-// Once they are all known, the whole ones that a lamp shines on become plain.
-void Bodies::SortLit(const Vector4* lamps, int lampCount) {
-  auto isDark = [&](const Body& body) {
+// Once lamps and walls are all known, the whole ones that a lamp shines on or that may hide the subject become plain.
+void Bodies::SortWhole(const Vector4* lamps, int lampCount) {
+  auto staysWhole = [&](const Body& body) {
     const float(&m)[12] = body.rows;
     const Vector3 middle{m[3], m[7], m[11]};
     const float radius =
         (Vector3(m[0], m[4], m[8]) + Vector3(m[1], m[5], m[9]) + Vector3(m[2], m[6], m[10])).Length() / 2;
+    if (body.gone >= 0 && MayHide(middle, radius, body.stays)) return false;
     return std::none_of(lamps, lamps + lampCount, [&](const Vector4& lamp) {
       return ((Vector3(lamp.x, lamp.y, lamp.z) - middle).Length() - radius) * std::sqrt(lamp.w) < 1;
     });
   };
   for (auto& [key, group] : groups_) {
     if (key.first != Whole) continue;
-    const auto lit = std::partition(group.seen.begin(), group.seen.end(), isDark);
-    if (lit == group.seen.end()) continue;
+    const auto others = std::partition(group.seen.begin(), group.seen.end(), staysWhole);
+    if (others == group.seen.end()) continue;
     Group& plain = groups_[{Plain, key.second}];
     plain.count = group.count;
     plain.isClosed = group.isClosed;
-    plain.seen.insert(plain.seen.end(), lit, group.seen.end());
-    group.seen.erase(lit, group.seen.end());
+    plain.seen.insert(plain.seen.end(), others, group.seen.end());
+    group.seen.erase(others, group.seen.end());
   }
 }
 

@@ -18,7 +18,7 @@ class Bodies {
   Bodies();
   // Of all scenes, or of one thing alone.
   void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers, const SceneObject* alone);
-  void SortLit(const Vector4* lamps, int lampCount);  // x, y, z and 1 / (range * range)
+  void SortWhole(const Vector4* lamps, int lampCount);  // x, y, z and 1 / (range * range)
   void Upload();
   // Whole ones are plain, but closed, without holes, light on their edges and lamps in reach.
   enum Kind { Plain, Ground, Water, Unlit, Whole, Kinds };
@@ -70,7 +70,7 @@ class Bodies {
   void Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
   void AddTaken();
-  bool MayHide(Vector3 middle, float radius) const;
+  bool MayHide(Vector3 middle, float radius, float stays) const;
   void FindWall(const Matrix4x4& part);
   void OpenWall();
   static Wear Read(const Material& material);
@@ -85,9 +85,11 @@ class Bodies {
   Vector3 eye_;
   int32 layers_ = 0;
   // Somebody who moves is seen through a wall that opens. A wheel that turns there goes with it, though it stands out.
-  static constexpr float kFigure = 1000, kWheel = -0.5f;
+  // The shader also knows houses by it.
+  static constexpr float kFigure = 1000, kHouse = 0.01f, kWheel = -0.5f;
   bool isOwn_ = false;  // what is walked through belongs to the subject
   float stays_ = 0;     // and is one of these, or fixed
+  float dust_ = 1;      // once so much of it has dissolved it throws no shadow
   Vector4 wall_;        // the nearest to him in this picture, and its share of the way
   float nearest_ = 0;
   float hidden_ = 0;  // how long he has been, as a share of what opens a wall

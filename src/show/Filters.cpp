@@ -4,7 +4,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/PostProcessing.h"
 
-static Filters told, before;
+static Filters told;
 
 void Filters::Take(const Material& material) {
   auto value = [&](const char* name) { return material.GetFloat(name); };
@@ -38,8 +38,7 @@ void Filters::Take(const Material& material) {
 
 Filters Filters::Of(const Camera& camera) {
   if (camera.targetTexture) return {};
-  before = std::exchange(told, {});
-  Filters now = before;
+  Filters now = std::exchange(told, {});
   for (const PostProcessVolume* volume : PostProcessVolume::All()) {
     if (!volume->profile) continue;
     auto& settings = volume->profile->settings;

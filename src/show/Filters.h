@@ -15,7 +15,6 @@ struct Filters {
   float split = 0;         // of the colours, away from the middle
   Vector4 Grade() const { return {brightness, saturation, contrast, glow}; }
 
-  // Filters draw after their camera: what they say counts from its next picture on.
   static void Take(const Material& material);
-  static Filters Of(const Camera& camera);
+  static Filters Of(const Camera& camera);  // takes what its filters have told since the last picture
 };

@@ -39,9 +39,11 @@ Matrix4x4 Projection(const Camera& camera) {
 float ShadowReach() { return std::min(kShadowReach, RenderSettings::Current().shadowDistance); }
 
 // Shadows fall around the place that the camera looks at, in steps of whole pixels so that they don't crawl.
-Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
+Vector3 ShadowMiddle(const Camera& camera) {
+  return camera.object->Position() + camera.object->Forward() * (ShadowReach() * 0.6f);
+}
+Matrix4x4 LightView(Vector3 middle, Vector3 toSun) {
   const float reach = ShadowReach();
-  Vector3 middle = camera.object->Position() + camera.object->Forward() * (reach * 0.6f);
   Quaternion turn = Quaternion::LookRotation(-toSun);
   float step = 2 * reach / static_cast<float>(ScenePainter::detail.shadowSize);
   Vector3 seen = turn.Inverse() * middle;
@@ -110,9 +112,12 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
-  constexpr int32 kAge = 3;  // pictures
-  const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge;
-  const Matrix4x4 lightView = areShadowsNew ? LightView(camera, toSun_) : lightView_;
+  constexpr int32 kAge = 3;   // pictures
+  constexpr float kLeap = 4;  // m: another shot of a film
+  const Vector3 middle = ShadowMiddle(camera);
+  const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge ||
+                             Vector3::Distance(middle, shadowMiddle_) > kLeap;
+  const Matrix4x4 lightView = areShadowsNew ? LightView(middle, toSun_) : lightView_;
   const RenderTexture* into = camera.targetTexture.Get();
   int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
@@ -133,13 +138,14 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   }
   bodies_.Collect(view_, lightView, camera.object->Position(), layers, alone);
   effects_.Follow(camera, bodies_.effects);
+  const Filters told = Filters::Of(camera);
   if (Gl::isDry) return;
 
   const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
   if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
   shadowAge_++;
   lightView_ = lightView;
-  filters_ = Filters::Of(camera);
+  filters_ = told;
   filters_.glow *= detail.glow;
   if (detail.isSimple) filters_.vignette -= Filters().vignette;  // corners are dark where something darkens them
   bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
@@ -147,10 +153,10 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   const bool isFinished = into && detail.isSimple;  // at once, where it is wanted; whoever shows it enlarges it
   if (isFinished) width = canvas.width, height = canvas.height;
   const GLuint frame = into ? Targets::FrameOf(*into, width, height) : 0;
-  FindLamps(camera.object->Position());
-  bodies_.SortLit(lamps_, lampCount_);
+  FindLamps(camera);
+  bodies_.SortWhole(lamps_, lampCount_);
   bodies_.Upload();
-  if (areShadowsNew) PaintShadows(camera);
+  if (areShadowsNew) shadowMiddle_ = middle, PaintShadows(camera);
   PaintBodies(camera, canvas, isFinished ? frame : canvas.plain, isClear);
   if (isFinished) return;
   if (!detail.isSimple) PaintShade(camera, canvas);
@@ -210,7 +216,8 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
 }
 
 // The nearest of those that reach what is seen.
-void ScenePainter::FindLamps(Vector3 eye) {
+void ScenePainter::FindLamps(const Camera& camera) {
+  const Vector3 eye = camera.object->Position();
   std::vector<const Light*> lamps;
   for (auto* light : bodies_.lights)
     if (light->kind == LightKind::Point && light->intensity > 0 &&
@@ -221,13 +228,34 @@ void ScenePainter::FindLamps(Vector3 eye) {
     return (light->object->Position() - eye).SqrLength() / (light->range * light->range);
   };
   std::sort(lamps.begin(), lamps.end(), [&](auto* a, auto* b) { return away(a) < away(b); });
-  const size_t count = std::min(lamps.size(), detail.isSimple ? kSimpleLamps : std::size(lamps_));
-  for (size_t i = 0; i < count; i++) {
-    const Vector3 place = lamps[i]->object->Position(), color = Linear(lamps[i]->color) * lamps[i]->intensity;
-    lamps_[i] = {place.x, place.y, place.z, 1 / (lamps[i]->range * lamps[i]->range)};
-    lampColors_[i] = {color.x, color.y, color.z, 0};
+  const size_t most = detail.isSimple ? kSimpleLamps : std::size(lamps_);
+  if (!camera.targetTexture) ChangeLamps(lamps, most);
+  lampCount_ = 0;
+  auto add = [&](const Light& lamp, float share) {
+    const Vector3 place = lamp.object->Position(), color = Linear(lamp.color) * (lamp.intensity * share);
+    lamps_[lampCount_] = {place.x, place.y, place.z, 1 / (lamp.range * lamp.range)};
+    lampColors_[lampCount_++] = {color.x, color.y, color.z, 0};
+  };
+  if (camera.targetTexture)
+    for (size_t i = 0; i < std::min(most, lamps.size()); i++) add(*lamps[i], 1);
+  else
+    for (auto& [lamp, share] : lit_) add(*lamp, share);
+}
+
+// Where there are more than can shine, one that was in sight goes out before the next one takes its place.
+void ScenePainter::ChangeLamps(const std::vector<const Light*>& lamps, size_t most) {
+  constexpr float kSeconds = 0.25f;
+  const float step = static_cast<float>(Time::unscaledTime - std::exchange(lampsAt_, Time::unscaledTime)) / kSeconds;
+  auto rank = [&](const Light* lamp) { return static_cast<size_t>(std::ranges::find(lamps, lamp) - lamps.begin()); };
+  for (auto& [lamp, share] : lit_) share = std::min(share + (rank(lamp) < most ? step : -step), 1.0f);
+  std::erase_if(lit_, [&](auto& one) { return one.share <= 0 || rank(one.lamp) == lamps.size(); });
+  if (lit_.size() > most) lit_.resize(most);  // the picture has become simpler
+  for (size_t i = 0; i < std::min(most, lamps.size()) && lit_.size() < most; i++) {
+    if (std::ranges::find(lit_, lamps[i], &Lit::lamp) != lit_.end()) continue;
+    const bool wasSeen = std::ranges::find(lampsSeen_, lamps[i]) != lampsSeen_.end();
+    lit_.push_back({lamps[i], wasSeen ? 0.0f : 1.0f});
   }
-  lampCount_ = static_cast<int>(count);
+  lampsSeen_ = lamps;
 }
 
 void ScenePainter::SetBody(Program& body, const Camera& camera) {

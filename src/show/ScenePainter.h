@@ -36,7 +36,12 @@ class ScenePainter {
   void PaintShade(const Camera& camera, const Canvas& canvas);
   void SetBody(Program& program, const Camera& camera);
   void SetAir(Program& program, const Camera& camera) const;
-  void FindLamps(Vector3 eye);
+  struct Lit {
+    const Light* lamp;
+    float share;  // of its light
+  };
+  void FindLamps(const Camera& camera);
+  void ChangeLamps(const std::vector<const Light*>& lamps, size_t most);
   const Canvas& CanvasOf(int width, int height);
 
   Bodies bodies_;
@@ -56,6 +61,9 @@ class ScenePainter {
   static constexpr size_t kSimpleLamps = 2;
   Vector4 lamps_[8], lampColors_[8];
   int lampCount_ = 0;
+  std::vector<Lit> lit_;                 // in the display's picture
+  std::vector<const Light*> lampsSeen_;  // and all that reached it
+  double lampsAt_ = 0;                   // s: when that was
   std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
   std::optional<Program> skies_[2];                                              // rich and simple
   std::optional<Program> finishKinds_[2][2];                                     // the same, plain and bent
@@ -63,5 +71,6 @@ class ScenePainter {
   int shadowSize_ = 0;
   const Camera* shadowsOf_ = nullptr;
   int32 shadowAge_ = 0;  // pictures
+  Vector3 shadowMiddle_;
   std::map<std::pair<int, int>, std::unique_ptr<Canvas>> canvases_;
 };

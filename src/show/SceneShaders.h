@@ -86,7 +86,9 @@ bool Hides() {
   vec3 way = subject.xyz - eye, part = world - eye;
   float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
-  float close = length(part) / min(3.0, 0.5 * length(way));
+  // Of a house beside the eye only beams would be left.
+  bool isHouse = look.z > 0.0 && look.z < 1.0;
+  float close = length(part) / (isHouse ? 0.75 : min(3.0, 0.5 * length(way)));
   bool isWall = dot(vec4(world, 1), wall) > look.z;
   if (isWall) off /= opening;
   bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - 0.75 / length(way));

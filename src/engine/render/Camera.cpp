@@ -109,9 +109,8 @@ void Camera::Render() {
   Handle<SceneObject> carrier = object;
   ForEach<Component>(carrier, "OnPreRender", [](Component& component) { component.OnPreRender(); });
   if (!self) return;
-  if (Painter::paint) Painter::paint(*this);
 
-  if (carrier->Get<CameraFilter>()) {
+  if (carrier->Get<CameraFilter>()) {  // what they do to the picture is known before it is painted
     Rect pixels = PixelRect();
     auto width = static_cast<int32>(pixels.width), height = static_cast<int32>(pixels.height);
     auto source = RenderTexture::GetTemporary(width, height), destination = RenderTexture::GetTemporary(width, height);
@@ -122,6 +121,7 @@ void Camera::Render() {
     RenderTexture::ReleaseTemporary(source);
     RenderTexture::ReleaseTemporary(destination);
   }
+  if (self && Painter::paint) Painter::paint(*this);
   ForEach<Component>(carrier, "OnPostRender", [](Component& component) { component.OnPostRender(); });
 }
 

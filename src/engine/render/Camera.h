@@ -69,7 +69,7 @@ class Camera final : public Listed<Camera> {
   std::vector<std::pair<CommandBuffer::Stage, Shared<CommandBuffer>>> buffers_;
 };
 
-// Changes a camera's picture after it is drawn. Its turn comes once for each frame that the camera draws.
+// Changes a camera's picture. Its turn comes once for each frame, right before the camera draws that.
 class CameraFilter : public Component {
  public:
   virtual void OnRenderImage(Handle<RenderTexture> source, Handle<RenderTexture> destination) = 0;

@@ -32,7 +32,7 @@ void ShrinkCircle::CircleOn() {
 void ShrinkCircle::CircleOff() {
   if (!spp_) return;
   spp_->SetCircle(object->Position(), spp_->Range(), isOpen_ ? kFarAway : 0, false);
-  if (ring_) ring_->FadeOut();
+  if (ring_) std::exchange(ring_, nullptr)->FadeOut();
 }
 
 void ShrinkCircle::OnDisable() {

@@ -195,13 +195,13 @@ Routine InstanceResultScreen::Banner() {
 }
 
 void InstanceResultScreen::ShowSuccessResult(bool show) {
+  auto view = control->successResultControl->object;
+  if (!show) return view->SetActive(false);
   ResourceManager::Instance()->LoadResource(EffectPathConst::EffSuccessWidget,
-                                            {this, [this, show](Shared<ResLoadParams>, Handle<Object> loaded) {
-                                               auto view = control->successResultControl->object;
+                                            {this, [view](Shared<ResLoadParams>, Handle<Object> loaded) {
                                                if (auto effect = loaded.As<SceneObject>())
                                                  effect->Copy()->SetParent(view, false);
-                                               view->SetActive(show);
-                                               if (!show) return;
+                                               view->SetActive(true);
                                                SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
                                                SoundManager::PlayUISound(UISoundID::InstanceSuccessed);
                                              }});
