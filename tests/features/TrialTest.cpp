@@ -2,6 +2,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
@@ -128,6 +129,23 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == left; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+TEST_F(Trial, WhatHelpsOnceAFightDoesSoInEachLayer) {
+  Begin();
+  auto& role = *AppGlobal::m_MainPlayer->roleInfo;
+  constexpr int32 kSecondLife = 81002;
+  role.EntryControl()->AddEntry(kSecondLife, false);
+  auto getsUp = [&] {
+    role.SetHp(0);
+    role.EntryControl()->OnEnityDie();
+    return role.Hp() > 0;
+  };
+  EXPECT_TRUE(getsUp());
+  EXPECT_FALSE(getsUp());
+  role.HPMax();
+  WinLayer(Manager()->doors[0]);
+  EXPECT_TRUE(getsUp());
 }
 
 TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {

@@ -63,6 +63,17 @@ void EntryControl::ClearSoulcoreEntries() {
       for (auto& item : items) item->Clear();
 }
 
+void EntryControl::BeginFight() {
+  for (auto& [kind, items] : dicTrggierEntry_) {
+    if (kind == ENTRY_TRIGGER_TYPE::ETT_NONE) continue;
+    for (auto& item : Items(*items)) {
+      if (item->buff) continue;  // it ends with that
+      if (item->IsEnable) EndEntry(item, false);
+      item->Clear();
+    }
+  }
+}
+
 void EntryControl::RefreshControl() {
   ClearSummon();
   ClearEmission();

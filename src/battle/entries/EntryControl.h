@@ -45,6 +45,7 @@ class EntryControl {
   void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries, const SoulcoreEntries& soulcoreEntry,
                         const SkillLinks& skillLinkDic);
   void RefreshControl();       // takes back what they have done, and forgets them
+  void BeginFight();           // what works so often in a fight does so again
   void EntryUpdate();          // every second
   void EntryDurationUpdate();  // every tenth of a second
 
