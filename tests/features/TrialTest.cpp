@@ -11,6 +11,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -20,6 +21,7 @@
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/trial/TheTrialOfBraveTree.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
@@ -142,6 +144,12 @@ TEST_F(Trial, WhatHelpsOnceAFightDoesSoInEachLayer) {
     return role.Hp() > 0;
   };
   EXPECT_TRUE(getsUp());
+  constexpr int32 kSecondDawn = 13;
+  Store()->TTOBBuffInfos[kSecondDawn] =
+      MakeShared<WarriorTrialBuffVo>(DataManager::Instance()->GetTTOBBuffInfo(kSecondDawn), 1);
+  Store()->UpdateRoleAttrs();
+  EXPECT_TRUE(getsUp());
+  Store()->UpdateRoleAttrs();  // as after a break of the line
   EXPECT_FALSE(getsUp());
   role.HPMax();
   WinLayer(Manager()->doors[0]);
