@@ -1,4 +1,5 @@
 // What the pages of skills say, against the blows that heroes strike with them.
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -12,6 +13,7 @@
 #include "data/data_job_change.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "data/data_skill_combo.pb.h"
+#include "data/data_skill_hun.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt.pb.h"
@@ -54,6 +56,32 @@ TEST_F(StarterMoves, EachSkillDoesWhatItsPageSaysAndIsRaisedAlone) {
     }
   }
   EXPECT_EQ(skills, 6 * 11);
+}
+
+// Lessons promise it of the button, whatever soul cores have made of the skill there.
+TEST_F(StarterMoves, EachHeavyAttackEndsWhoIsWeak) {
+  auto data = DataManager::Instance();
+  int32 attacks = 0;
+  for (auto style : data->_jobChangeDatas()) {
+    const std::string file = data->GetRoleResource(style->role_resource(), style->job())->action_xml();
+    XoqActionEventManager::LoadData(file, XoqActionEventManager::PathOf(file));
+    auto actions = XoqActionEventManager::GetRoleActionData(file);
+    std::set<int32> skills;
+    for (auto& leaf : data->GetSkillTreeByJob(style->id()))
+      if (leaf->skill_equip() && leaf->job_sign() == style->job()) skills.insert(leaf->skill_id());
+    for (int32 core : {120010, 220010})
+      for (auto& row : data->GetSkillHunsByJob(core, style->other_job_id())) skills.insert(row->switch_skill_id());
+    for (int32 skill : skills) {
+      auto events = actions.ActionEvents.Find(data->GetSkillUpgrade(skill, 1)->actions());
+      ASSERT_TRUE(events) << skill;
+      EXPECT_TRUE(std::ranges::any_of(**events, [](auto& event) {
+        auto attack = dynamic_cast<ActionAttackEventData*>(event.Get());
+        return attack && attack->attackAreaType == AttackAreaType::Killed;
+      })) << file << " " << skill;
+      attacks++;
+    }
+  }
+  EXPECT_EQ(attacks, 6 * 10);
 }
 
 // The end of one attack ends all others of the same fighter, and drops whom they have hit.

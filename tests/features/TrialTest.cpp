@@ -2,6 +2,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
@@ -10,6 +11,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -19,6 +21,7 @@
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/trial/TheTrialOfBraveTree.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBInstanceResultControl.h"
 #include "features/trial/fight/TTOBInstanceResultScreen.h"
@@ -128,6 +131,29 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == left; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+TEST_F(Trial, WhatHelpsOnceAFightDoesSoInEachLayer) {
+  Begin();
+  auto& role = *AppGlobal::m_MainPlayer->roleInfo;
+  constexpr int32 kSecondLife = 81002;
+  role.EntryControl()->AddEntry(kSecondLife, false);
+  auto getsUp = [&] {
+    role.SetHp(0);
+    role.EntryControl()->OnEnityDie();
+    return role.Hp() > 0;
+  };
+  EXPECT_TRUE(getsUp());
+  constexpr int32 kSecondDawn = 13;
+  Store()->TTOBBuffInfos[kSecondDawn] =
+      MakeShared<WarriorTrialBuffVo>(DataManager::Instance()->GetTTOBBuffInfo(kSecondDawn), 1);
+  Store()->UpdateRoleAttrs();
+  EXPECT_TRUE(getsUp());
+  Store()->UpdateRoleAttrs();  // as after a break of the line
+  EXPECT_FALSE(getsUp());
+  role.HPMax();
+  WinLayer(Manager()->doors[0]);
+  EXPECT_TRUE(getsUp());
 }
 
 TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {

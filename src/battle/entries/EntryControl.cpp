@@ -63,6 +63,17 @@ void EntryControl::ClearSoulcoreEntries() {
       for (auto& item : items) item->Clear();
 }
 
+void EntryControl::BeginFight() {
+  for (auto& [kind, items] : dicTrggierEntry_) {
+    if (kind == ENTRY_TRIGGER_TYPE::ETT_NONE) continue;
+    for (auto& item : Items(*items)) {
+      if (item->buff) continue;  // it ends with that
+      if (item->IsEnable) EndEntry(item, false);
+      item->Clear();
+    }
+  }
+}
+
 void EntryControl::RefreshControl() {
   ClearSummon();
   ClearEmission();
@@ -113,6 +124,16 @@ void EntryControl::AddEntryTTOB(Shared<EntryItem> item, bool needShowUi) {
 
 void EntryControl::RemoveEntryByEntryItem() {
   for (auto& item : std::exchange(entryItemsTTOBBuff_, {})) RemoveEntry(item);
+}
+
+// They are reckoned anew after each break of the line, too: what helps once in a fight stays used.
+void EntryControl::ReplaceEntriesTTOB(const std::vector<Shared<EntryItem>>& items) {
+  auto isSame = [](auto& one, auto& other) {
+    return one->EntryData == other->EntryData && one->entryAttr->val() == other->entryAttr->val();
+  };
+  if (std::ranges::equal(items, entryItemsTTOBBuff_, isSame)) return;
+  RemoveEntryByEntryItem();
+  for (auto& item : items) AddEntryTTOB(item, false);
 }
 
 void EntryControl::RemoveEntry(Shared<EntryItem> item) {

@@ -45,6 +45,7 @@ class EntryControl {
   void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries, const SoulcoreEntries& soulcoreEntry,
                         const SkillLinks& skillLinkDic);
   void RefreshControl();       // takes back what they have done, and forgets them
+  void BeginFight();           // what works so often in a fight does so again
   void EntryUpdate();          // every second
   void EntryDurationUpdate();  // every tenth of a second
 
@@ -52,6 +53,7 @@ class EntryControl {
   void AddEntry(Shared<EntryItem> item, bool needShowUi);
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
+  void ReplaceEntriesTTOB(const std::vector<Shared<EntryItem>>& items);  // the same ones go on
   void AddEntryToTest(int32 id);  // waits for what sets it off, even if that is the scene
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id

@@ -3,8 +3,10 @@
 #include "app/GameAppStateManager.h"
 #include "app/loading/SceneTranistion.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
@@ -197,6 +199,7 @@ void TTOBManager::LoadMonsterOk() {
 }
 
 Routine TTOBManager::NextLevel() {
+  Heroes::EachStanding([](auto& hero) { hero->roleInfo->EntryControl()->BeginFight(); });
   fightUI->SwitchState(eFightUIState::eNormalStateRoot);
   fightUI->ShowAttackBtn(true);
   AWAIT(Seconds(1));

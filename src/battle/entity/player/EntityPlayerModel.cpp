@@ -41,7 +41,9 @@
 #include "player/MotionState.h"
 #include "player/moves/RootMotioinHandler.h"
 #include "ui/CreatPlayerExtraData.h"
+#include "ui/GameUIRoots.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using Proto::Com::EquipWearPos;
 
@@ -314,6 +316,7 @@ void EntityPlayerMain::InitAffixes() {
   roleInfo->InitEntryInfo(store->RoleEntryList, store->DependSoulcoreEntry, store->SkillLinkDic());
   store->RefashSkillLinkCD();
   roleInfo->InitSkillLink(store->SkillLinkDic(), store->SkillLinkCD);
+  if (auto panel = IsSelfEntity() ? GameUIRoots::Get<FightUICommonPanel>() : nullptr) panel->RefreshSkilllinkInfo();
 }
 
 // ---- In the scene
