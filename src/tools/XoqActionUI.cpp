@@ -77,6 +77,7 @@ void XoqActionUI::Start() {
   Instance = this;
   ActionPreview::Start();
   BindClick(playBtn, On<&XoqActionUI::playAnimation>(this));
+  actionTimeSlider->onChange.Add(On<&XoqActionUI::timeValueChange>(this));  // without a listener it is a mere gauge
   if (!hero->Get<XoqActionState>()) {
     auto states = hero->Add<XoqActionState>();
     for (auto& clip : _animator->controller->clips) states->stateNames.push_back(clip.name);

@@ -129,16 +129,21 @@ static Handle<SceneObject> WhatLeads() {
   return CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button)) ? button : nullptr;
 }
 
-// What it can mean for who writes: not that he accepts an invitation, which has come meanwhile.
-static bool IsForWriter(const SceneObject& widget) {
+// What it can mean for who writes: neither that he accepts an invitation, which has come meanwhile, nor a row of a list
+// beside him, like that of who wants to join his guild.
+static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
-  return (IsMain(widget) || widget.Get<TakesText>()) && !(invitation && widget.IsChildOf(invitation->mPanelRoot));
+  const auto list = widget.GetAbove<ScrollView>();
+  return (IsMain(widget) || widget.Get<TakesText>()) && !(invitation && widget.IsChildOf(invitation->mPanelRoot)) &&
+         (!list || field.IsChildOf(list->object));
 }
 
 // What Enter means. It doesn't choose between two.
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
-  const auto golden = field ? Near(field->object, OnTop(IsForWriter)) : OnTop(IsMain);
+  const auto golden =
+      field ? Near(field->object, OnTop([&](const SceneObject& widget) { return IsForWriter(widget, *field->object); }))
+            : OnTop(IsMain);
   if (golden.size() != 1) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }

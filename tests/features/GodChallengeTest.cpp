@@ -146,6 +146,14 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   CClientSendMessage::SendBuyPowerReq(1, 0);  // his purse is still his own
   EXPECT_TRUE(Play([&] { return store->RoleBaseInfo->diamond() < diamonds; }));
   EXPECT_EQ(store->RoleBaseInfo->level(), lentLevel);
+  // He looks at what he is lent while the god is called, and thinks better of it.
+  ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
+  ASSERT_TRUE(Play([&] { return details()->IsMatching(); }));
+  ASSERT_TRUE(Click([&] { return details()->control->EquipBtn; }));
+  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click([] { return TittleBar::instance->btnClose; }));
+  EXPECT_FALSE(Play([] { return IsIn(GameAppState::BattleCOGOffline); }, 3));
+  ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
+  ASSERT_TRUE(Play([&] { return details() && details()->control; }));
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
   ASSERT_TRUE(Play([] { return !CanClick(TittleBar::instance->btnClose); }));

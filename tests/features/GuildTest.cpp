@@ -131,7 +131,11 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   falk.Send(CC_GuildApplyReq, wish);
   ASSERT_TRUE(Click(page.btnApplyList));
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridApplyList, "Falk")); }));
+  ASSERT_TRUE(Click(page.inputGuildNotice));
+  Hands::Press(Keys::Return);  // he writes, and takes nobody in
+  ASSERT_FALSE(Play([&] { return !Row(page.gridApplyList, "Falk"); }, 0.3));
   ASSERT_TRUE(Click(Row(page.gridApplyList, "Falk")->btnAgree));
+  EXPECT_FALSE(page.inputGuildNotice->IsSelected());
   falk.client.Wait(CT_Guild, CC_GuildApplySuccessTrap);
   ASSERT_TRUE(Click(page.btnMemberList));
   ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Falk")); }));

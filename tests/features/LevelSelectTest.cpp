@@ -195,13 +195,14 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
   OpenMap();
   auto coast = std::ranges::find_if(world->chapterProp, [](auto& chapter) { return chapter->chapterID == 101; });
   const Vector3 island = world->animaCam->WorldToScreenPoint((*coast)->object->Position());
-  Input::SetMousePosition({island.x, island.y});
-  for (bool isHeld : {true, false}) {
-    Input::SetMouseButton(0, isHeld);
-    World::Advance(0.02f);
+  GameUIRoots::ShowDefDialog("A question lies above the land");
+  for (bool isAsked : {true, false}) {
+    World::AdvanceFor(0.5f);
+    Hands::Click(Vector2{island.x, island.y});
+    World::AdvanceFor(2);
+    EXPECT_EQ(world->isChapterMap, !isAsked);
+    if (isAsked) Hands::Press(Keys::Return);
   }
-  World::AdvanceFor(2);
-  EXPECT_TRUE(world->isChapterMap);
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
   auto& control = *panel->control;

@@ -44,7 +44,8 @@ void FightUICommonPanel::PushAction() {
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> actions;
   actions[InputEventId::NormalAttack] = Action<>(control, [this] {
-    if (FightUICommonControl::EnableUI) onPressAttack(control->FemaleAttackBtn[0]->object, true);  // not in a film
+    const auto button = control->FemaleAttackBtn[0]->object;
+    if (IsThere(*this, button)) onPressAttack(button, true);
   });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);

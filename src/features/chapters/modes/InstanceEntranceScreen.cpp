@@ -13,6 +13,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/quests/QuestTrackScreen.h"
@@ -186,7 +187,9 @@ void InstanceEntranceScreen::OnDragInstacePanel(Vector2 delta) {
 Routine InstanceEntranceScreen::FollowWheel() {
   constexpr float kPixels = 1000;  // for a unit of the wheel: a notch is a tenth
   for (;;) {
-    OnDragInstacePanel({0, -kPixels * Input::GetAxis("Mouse ScrollWheel")});
+    const float notches = Input::GetAxis("Mouse ScrollWheel");
+    const auto below = notches != 0 ? EventCamera::Pick(Input::MousePosition()) : nullptr;
+    if (!below || below->IsChildOf(mPanelRoot)) OnDragInstacePanel({0, -kPixels * notches});  // not on a window above
     AWAIT(NextFrame());
   }
 }

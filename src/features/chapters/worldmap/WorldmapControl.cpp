@@ -287,9 +287,12 @@ void WorldmapControl::Update() {
   Tap(place);
 }
 
+// On a window above the map all places count as one.
 bool WorldmapControl::IsOverButton(Vector2 place) const {
   auto camera = EventCamera::Main();
   if (!camera) return false;
+  const auto top = EventCamera::Pick(place);
+  if (top && top->layer == Layers::kUI && lsp && !top->IsChildOf(lsp->mPanelRoot)) return true;
   return std::ranges::any_of(Physics::RaycastAll(camera->ScreenPointToRay(place)), [](const RaycastHit& hit) {
     auto& touched = *hit.collider->object;
     return touched.layer == Layers::kUI && touched.Get<Sprite>() && HaveBindClick(hit.collider->object);

@@ -14,6 +14,7 @@
 #include "features/skills/ghostgods/GhostGodControls.h"
 #include "features/skills/ghostgods/GhostGodInformation.h"
 #include "features/skills/ghostgods/GhostGodItem.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
@@ -73,7 +74,11 @@ void GhostGodInformation::SelectItemChage(Handle<GhostGodItem> item) {
 // ---- Turned by hand
 
 void GhostGodInformation::Update() {
-  if (Input::GetMouseButtonDown(0)) isDragging_ = true, lastPos = {-1, -1};
+  if (Input::GetMouseButtonDown(0)) {
+    const auto touched = EventCamera::Pick(Input::MousePosition());
+    isDragging_ = !touched || touched->IsChildOf(ParentScreen->mPanelRoot);  // not on a window above it
+    lastPos = {-1, -1};
+  }
   if (!isDragging_) return;
   if (Input::GetMouseButton(0)) return DragDisk();
   isDragging_ = false;

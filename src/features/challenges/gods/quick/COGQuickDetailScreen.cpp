@@ -271,6 +271,7 @@ void COGQuickDetailScreen::OnClose() {
   const bool isOver = IsClosed();
   ScreenBase::OnClose();
   if (isOver || GameAppStateManager::IsIn(GameAppState::BattleCOGOffline)) return;
+  if (IsMatching()) CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
   GameUIRoots::Close<SkillLinkScreen>();
   GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<BagRoleInfo>();
