@@ -79,7 +79,7 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
   const float staysAbove = stays_;
   isOwn_ |= &object == whom;
   if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
-  if (stays_ == 0 && IsHouseBeside(object, eye_)) stays_ = kHouse;
+  if (stays_ == 0 && !onlyEffects && IsHouseBeside(object, eye_)) stays_ = kHouse;
   Place here(object, above);
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
