@@ -314,7 +314,14 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
   DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, color, false, nullptr);
 }
 
-// Large words are set like the titles of a book; figures, and what is pressed, stay plain.
+static bool HasWords(const Label& label) {
+  const std::string text = Label::StripMarkup(label.Text());
+  auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
+  auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
+  return std::ranges::adjacent_find(text, isWord) != text.end();
+}
+
+// Large words are set like the titles of a book; what is pressed stays plain, and so do figures that stand alone.
 static bool IsTitle(const Label& label) {
   constexpr float kLarge = 28, kLargeBold = 24;
   const bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
@@ -325,10 +332,13 @@ static bool IsTitle(const Label& label) {
   if (size < (isBold ? kLargeBold : kLarge)) return false;
   const auto listener = above ? above->Get<EventListener>() : nullptr;
   if (listener && !listener->onClick.IsEmpty()) return false;
-  const std::string text = Label::StripMarkup(label.Text());
-  auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
-  auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
-  return std::ranges::adjacent_find(text, isWord) != text.end();
+  if (HasWords(label)) return true;
+  auto leads = [&](const SceneObject* beside) {  // "Level" and its number are one title
+    const auto words = beside->ActiveSelf() ? beside->Get<Label>() : nullptr;
+    return words && words->FontSize() == label.FontSize() && HasWords(*words) &&
+           beside->localPosition.y == label.object->localPosition.y;
+  };
+  return above && std::ranges::any_of(above->Children(), leads);
 }
 
 // Letters are whole pixels high. Half a one is common, and counts alike wherever a text stands.

@@ -216,8 +216,8 @@ void GameUIRoots::AddUI(ScreenBase& screen) {
   if (auto root = screen.mPanelRoot) {
     if (Instance) {
       auto layer = LayerRoot(screen.GetScreenDepth());
+      AddPanelsDepth(root, layer->Get<Panel>()->depth);  // before: a page keeps its own order, whatever its layer's is
       root->SetParent(layer, false);
-      AddPanelsDepth(root, layer->Get<Panel>()->depth);
     }
     root->ResetLocalPose();
     root->name = Replace(root->name, "(Clone)", "");

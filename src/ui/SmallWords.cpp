@@ -33,11 +33,8 @@ Handle<SceneObject> AddChild(Handle<SceneObject> parent, Handle<SceneObject> cop
   // Its panels lie as far above the one that takes it as they did where it comes from, never below. What comes out of a
   // file counts its depths from 0.
   if (auto panel = parent->GetAbove<Panel>()) {
-    for (auto& own : child->GetAllBelow<Panel>(true))
-      own->sortingOrder = std::max(own->sortingOrder, panel->sortingOrder);
     auto former = copyFrom->Parent() ? copyFrom->Parent()->GetAbove<Panel>() : nullptr;
-    if (const int32 higher = panel->depth - (former ? former->depth : 0); higher > 0)
-      GameUIRoots::AddPanelsDepth(child, higher);
+    GameUIRoots::AddPanelsDepth(child, std::max(panel->depth - (former ? former->depth : 0), 0));
   }
   child->SetActive(true);
   return child;

@@ -49,7 +49,10 @@ int32 GameUIRoots::GetFixedLayoutDepth(UIScreenDepth layout) {
 }
 
 void GameUIRoots::AddPanelsDepth(Handle<SceneObject> Panel, int32 addDepth) {
-  for (auto& panel : Panel->GetAllBelow<::Panel>(true)) panel->depth += addDepth;
+  for (auto& panel : Panel->GetAllBelow<::Panel>(true)) {
+    panel->depth += addDepth;
+    if (auto above = panel->PanelAbove()) panel->sortingOrder = std::max(panel->sortingOrder, above->sortingOrder);
+  }
 }
 
 void GameUIRoots::ShowUILayout(int32 from, int32 until, bool show) {
