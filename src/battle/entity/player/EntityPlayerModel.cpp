@@ -293,7 +293,10 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
     normalScale_ = m_EntityGoTemp->localScale;
     load->loaded(MakeShared<ResLoadParams>(), nullptr);
     if (!AppGlobal::isInPvp) InitAffixes();
-  } else {
+    if (fashion) fashion->ReActive();
+    return;
+  }
+  auto give = [load, fashion] {
     AppGlobal::GetAnimatorController(
         load->job,
         [load](Handle<AnimatorController> controller) {
@@ -305,8 +308,9 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
           load->loaded(result, load->model);
         },
         false, load->jobSign);
-  }
-  if (fashion) fashion->ReActive();
+    if (fashion) fashion->ReActive();
+  };
+  fashion ? fashion->WhenDressed(give) : give();
 }
 
 void EntityPlayerMain::InitAffixes() {
