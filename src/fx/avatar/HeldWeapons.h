@@ -10,5 +10,5 @@ struct LoadFashionInfo;
 void HoldWeapons(Handle<SceneObject> figure, int32 job, int32 style, int32 state, Shared<LoadFashionInfo> fashion,
                  Action<Handle<SceneObject>> held = nullptr);
 
-// Until those are loaded: a figure that is made then has them in its hands from the first frame on.
+// Tells once they are loaded: HoldWeapons puts them into his hands at once then.
 void FetchWeapons(int32 job, int32 style, int32 state, Shared<LoadFashionInfo> fashion, Action<> there);

@@ -105,9 +105,7 @@ void Show3DRoleModel::UpdateRoleModel(int32 jobId, int32 jobSign, Shared<LoadFas
     else
       Destroy(model);  // its screen has closed
   };
-  FetchWeapons(jobId, jobSign, state, fashionInfo, Action<>(this, [=, this] {
-                 entity3dPlayer_->GetAvatarObject(ResLoadDelegate(loaded), jobId, jobSign, {}, fashionInfo);
-               }));
+  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(loaded), jobId, jobSign, {}, fashionInfo);
 }
 
 void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
