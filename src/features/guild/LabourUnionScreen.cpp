@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
@@ -73,6 +74,21 @@ Routine LabourUnionScreenControl::MaskFade() {
 void LabourUnionScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
+  NameButtons();
+  Listen(MsgConst::Msg_LanguageWordsSwitch, On<&LabourUnionScreen::NameButtons>(this));
+  Bind();
+  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.StepBackBtn,
+                       c.ShowSoulcoreTriggerBtn, c.HealBtn->object, c.GiveGiftBtn})  // the last two do nothing
+    Show(hidden, false);
+  SetComponentForPCVersion();
+  using enum UIMsg;
+  for (auto event :
+       {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
+    Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
+}
+
+void LabourUnionScreen::NameButtons() {
+  auto& c = *control;
   for (auto& [label, key] :
        std::initializer_list<std::pair<Handle<Label>, const char*>>{{c.DeleteFriendLb, "UIGuildDeleteFriend"},
                                                                     {c.GiveGiftLb, "UIGuildGiveGift"},
@@ -87,15 +103,6 @@ void LabourUnionScreen::OnLoadSuccess() {
                                                                     {c.helpLb, "GameRoomDesc1"},
                                                                     {c.duelLb, "GameRoomDesc4"}})
     label->SetText(GetUIText(key));
-  Bind();
-  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.StepBackBtn,
-                       c.ShowSoulcoreTriggerBtn, c.HealBtn->object, c.GiveGiftBtn})  // the last two do nothing
-    Show(hidden, false);
-  SetComponentForPCVersion();
-  using enum UIMsg;
-  for (auto event :
-       {Friend_ListGet, Friend_List_Add, Friend_List_Reduce, Friend_ApplyList_Add, Friend_ApplyList_Reduce})
-    Listen(event, On<&LabourUnionScreen::ShowFriendButtons>(this));
 }
 
 void LabourUnionScreen::Bind() {

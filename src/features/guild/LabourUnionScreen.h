@@ -31,6 +31,7 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
 
  private:
   enum Level { None, MemberButton, SoulcoreButton, Panel };  // what is offered
+  void NameButtons();
   void Bind();
   void SetLevel(Level level);  // the city's screen makes room for a panel
   Handle<LabourUnionManager> Lum() const;

@@ -224,8 +224,8 @@ void FightUICommonPanel::RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> i
 void FightUICommonPanel::UpdateSkills() {
   auto& c = *control;
   const bool canAct = !Role().IsDie && !LuckyDrawControl::IsOpen();
-  for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnGhost->object->Parent(), c.btnYoke->Parent()})
-    buttons->SetActive(canAct);
+  for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnYoke->Parent()}) buttons->SetActive(canAct);
+  c.btnGhost->object->Parent()->SetActive(canAct && c.Female->ActiveSelf());  // his spirit strikes when he can
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
   auto skills = actor->femaleSkillUseCtrl;

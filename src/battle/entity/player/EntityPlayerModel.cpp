@@ -31,6 +31,7 @@
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
 #include "fx/avatar/AvatarManager.h"
+#include "fx/avatar/HeldWeapons.h"
 #include "fx/avatar/WeaponImprintEffectBase.h"
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -61,6 +62,7 @@ struct EntityPlayerMain::AvatarLoad {
   Map<EquipWearPos, std::string> paths;
   Handle<SceneObject> model;  // the clothes; the other parts hang on their bones
   Handle<SceneObject> last;   // shows until this one is ready
+  bool isSeen = false;
 };
 
 namespace {
@@ -216,6 +218,7 @@ void EntityPlayerMain::LoadAvatar(Shared<AvatarLoad> load) {
   }
   if (load->isOwn) avatarInfos_ = load->paths;
   if (load->isInScene) {
+    if (sceneLoad_ && !sceneLoad_->isSeen) sceneLoad_->loaded(MakeShared<ResLoadParams>(), nullptr);  // nor will it be
     const auto last = sceneLoad_ ? sceneLoad_->last : nullptr;
     if (last && m_EntityGoTemp) DestroyNow(m_EntityGoTemp);  // half made
     load->last = last ? last : std::exchange(m_EntityGoTemp, nullptr);
@@ -231,8 +234,7 @@ void EntityPlayerMain::LoadPart(Shared<AvatarLoad> load, size_t part) {
   if (path.size() < 5) return LoadPart(load, part + 1);
   ResourceManager::Instance()->LoadResource(
       path, ResLoadDelegate(this, [this, load, pos, part](Shared<ResLoadParams>, Handle<Object> asset) {
-        if (load->isInScene && load != sceneLoad_)  // the hero has changed again meanwhile
-          return load->loaded(MakeShared<ResLoadParams>(), nullptr);
+        if (load->isInScene && load != sceneLoad_) return;  // the hero has changed again meanwhile
         if (auto model = asset.As<SceneObject>()) AttachPart(*load, pos, model);
         LoadPart(load, part + 1);
       }));
@@ -281,12 +283,14 @@ void EntityPlayerMain::DressClothes(Handle<SceneObject> clothes, const AvatarLoa
   control->clothFashion->SetFashion(clothes, load.jobSign);
 }
 
+// Seen once he is dressed and his weapons are there; in a scene the last one shows until then.
 void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
   auto fashion = load->model && isLoadFashion ? load->model->Get<FashionControl>() : nullptr;
   if (fashion && load->fashion) fashion->InitFashionList(load->fashion->commonFashionDic, load->isInScene);
 
-  if (load->isInScene) {
-    if (!load->model || (!load->isFirst && !m_EntityGo)) return;
+  auto comeIn = [this, load] {
+    if (load != sceneLoad_ || !load->model || (!load->isFirst && !m_EntityGo)) return;
+    load->isSeen = true;
     RemoveLastAvatar();
     if (load->isFirst)
       EnterScene();
@@ -295,7 +299,8 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
     normalScale_ = m_EntityGoTemp->localScale;
     load->loaded(MakeShared<ResLoadParams>(), nullptr);
     if (!AppGlobal::isInPvp) InitAffixes();
-  } else {
+  };
+  auto give = [load] {
     AppGlobal::GetAnimatorController(
         load->job,
         [load](Handle<AnimatorController> controller) {
@@ -307,8 +312,15 @@ void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
           load->loaded(result, load->model);
         },
         false, load->jobSign);
-  }
-  if (fashion) fashion->ReActive();
+  };
+  const Action<> show = load->isInScene ? Action<>(this, comeIn) : Action<>(give);
+  FetchWeapons(load->job, load->jobSign, 1, load->fashion, [show, fashion] {
+    if (!fashion) return show();
+    fashion->WhenDressed([show, fashion] {
+      show();
+      fashion->ReActive();
+    });
+  });
 }
 
 void EntityPlayerMain::InitAffixes() {
