@@ -52,6 +52,7 @@ const Plates kGrounds = {
     {"memory_light", memory},
     {"memory_town", page},
     {"shade", {0, Rgb(0x05080c, 0.62f), Rgb(0x05080c, 0.72f)}},
+    {"veil", {8, Rgb(0x05080c, 0.62f), Rgb(0x05080c, 0.72f)}},  // the same, over a single card
     {"header", {0, Rgb(0x0c131b, 0.75f), Rgb(0x0c131b, 0.55f)}},
     {"window", {14, Rgb(0x263545), Rgb(0x17212c), paleGold, 1.5f}},
     {"panel", {10, Rgb(0x2a3a4a, 0.62f), Rgb(0x1c2833, 0.62f), line, 1}},

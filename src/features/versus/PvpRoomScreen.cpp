@@ -266,7 +266,10 @@ void PvpRoomScreen::InitInvitations() {
   c.toggleLately->onChange.Add(On<&PvpRoomScreen::OnToggleMirrors>(this));
 }
 
-void PvpRoomScreen::MoveInvitations(bool in) { control->goInvitePanel->object->Get<PositionTween>()->Play(in); }
+void PvpRoomScreen::MoveInvitations(bool in) {
+  control->goInvitePanel->object->Get<PositionTween>()->Play(in);
+  Show(control->btnCloseInviteMask, in);
+}
 
 void PvpRoomScreen::OnClickInvite() {
   SoundManager::PlayUISound(BtnNormalClick);

@@ -250,6 +250,7 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
   SetLevelDesc();
   SetChaosPanel(isChaos);
   Show(control->btnGo, false);
+  Show(control->ChapterTab, false);  // it would look out beside the boss
   Show(control->worldChangeBtnPanel, false);
   wmc()->audioManager->AudioWorldToArea(row->chapter_id());
   if (!isChaos && hasFloors && store->IsInstancePass(row->id(), row->diffcult()))
@@ -271,6 +272,7 @@ void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
     Show(control->LevelUI, false);
     inLevel = false;
     Show(control->btnGo, true);
+    Show(control->ChapterTab, true);
     rankLevel = 0;
     CheckWorldChange();
     wmc()->audioManager->AudioStart();
