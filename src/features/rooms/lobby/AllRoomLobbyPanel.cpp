@@ -50,7 +50,7 @@ void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
 
 void AllRoomLobbyPanel::Fields(FieldList& f) {
   BaseLobbyPanel::Fields(f);
-  f("iptSearchRoom", iptSearchRoom)("btnQuickEnterRoom", btnQuickEnterRoom);
+  f("iptSearchRoom", iptSearchRoom);
 }
 
 void AllRoomLobbyPanel::UIBindLisenter() {

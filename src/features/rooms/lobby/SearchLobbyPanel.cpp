@@ -13,7 +13,7 @@
 void SearchLobbyPanel::Fields(FieldList& f) {
   BaseLobbyPanel::Fields(f);
   f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSearch", btnSearch)("btnCancel", btnCancel);
-  f("btnQuickEnterRoom", btnQuickEnterRoom)("iptSearchRoom", iptSearchRoom);
+  f("iptSearchRoom", iptSearchRoom);
 }
 
 void SearchLobbyPanel::UIBindLisenter() {
