@@ -62,7 +62,7 @@ void AllRoomLobbyPanel::OnInputValueChanged() { GameUIRoots::Get<LobbyScreen>()-
 void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   roomInfoList.clear();
   for (auto& room : rooms)
-    if (Lower(room->RoomName).starts_with(Lower(iptSearchRoom->Value()))) roomInfoList.push_back(room);
+    if (room->RoomName.starts_with(iptSearchRoom->Value())) roomInfoList.push_back(room);
 }
 
 void AllRoomLobbyPanel::OnClickQuickEnterRoom() { QuickJoinRoom(); }
