@@ -28,6 +28,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/lists/StayScrolled.h"
 
 using namespace Proto::CS;
@@ -321,6 +322,7 @@ void StorageScreen::UpdateCompoundInfo(int32 count) {
   c.compoundMaterial->itemNum->SetText((owned < need ? kWarningTag + ownedText + "[-]" : ownedText) + "/" +
                                        std::to_string(need));
   SetTxt(c.compoundTarget->itemNum, count);
+  MarkMain(*c.btnCompound, owned >= need);
 }
 
 void StorageScreen::OnClickBtnCompound() {

@@ -51,6 +51,7 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
     ShowOptions(row.id());
   else
     labShopDesc->SetText(GetUIText(row.basedesc().empty() ? row.desc() : row.basedesc()));
+  MarkUse();
 }
 
 bool CommonUseItem::IsOutdated() const {
@@ -61,8 +62,10 @@ void CommonUseItem::ShowOptions(int32 gift) {
   auto tables = DataManager::Instance();
   itemOpts.clear();
   for (auto& option : tables->GetGiftByID(gift)) itemOpts.push_back(option);
-  while (itemShowList.size() < itemOpts.size())
+  while (itemShowList.size() < itemOpts.size()) {
     itemShowList.push_back(itemShowList.empty() ? itemPrefab : AddChild(itemGrid->object, itemPrefab));
+    if (auto toggle = itemShowList.back()->Get<Toggle>()) toggle->onChange.Add(On<&CommonUseItem::MarkUse>(this));
+  }
   for (size_t i = 0; i < itemShowList.size(); i++) {
     auto cell = itemShowList[i];
     cell->SetActive(i < itemOpts.size());
@@ -88,20 +91,33 @@ void CommonUseItem::SetAmount(int32 amount) {
 void CommonUseItem::OnBtnNumChange() {
   KeepCount(*btnNum, inputMax);
   useAmount = Ex::ParseInt(btnNum->Value());
-  MarkMain(btnUse, Amount() > 0);
+  MarkUse();
+}
+
+// Golden where it wouldn't only refuse.
+void CommonUseItem::MarkUse() {
+  const int32 effect = itemVoCache ? itemVoCache->iData->effect_type() : 0;
+  const bool isRefused = (effect == Energy && HasFullEnergy()) || (effect == ChoiceGift && !Chosen());
+  MarkMain(btnUse, Amount() > 0 && !isRefused);
 }
 
 int32 CommonUseItem::Amount() const { return Ex::ParseInt(btnNum->Value(), 1); }  // an empty field means one
+
+// Of a gift with a choice; absent before there is one.
+Ptr<Data::Optional> CommonUseItem::Chosen() const {
+  for (size_t i = 0; i < itemOpts.size(); i++) {
+    auto toggle = itemShowList[i]->Get<Toggle>();
+    if (toggle && toggle->Value()) return itemOpts[i];
+  }
+  return nullptr;
+}
 
 void CommonUseItem::UseItem() {
   const int32 amount = Amount(), effect = itemVoCache->iData->effect_type();
   if (amount < 1) return SoundManager::PlayUISound(UISoundID::NoClick);
   if (effect == Energy && HasFullEnergy()) return Refuse("uiBuyStaminaMaxStamina");
   if (effect != ChoiceGift) return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
-  for (size_t i = 0; i < itemOpts.size(); i++) {
-    auto toggle = itemShowList[i]->Get<Toggle>();
-    if (toggle && toggle->Value()) return CClientSendMessage::SendItemChoiceGiftReq(itemOpts[i]->id(), amount);
-  }
+  if (auto chosen = Chosen()) return CClientSendMessage::SendItemChoiceGiftReq(chosen->id(), amount);
   Refuse("PushTipSelectProps");
 }
 

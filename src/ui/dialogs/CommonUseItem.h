@@ -44,6 +44,8 @@ class CommonUseItem final : public Component {
   void ShowOptions(int32 gift);
   void SetAmount(int32 amount);
   void OnBtnNumChange();
+  void MarkUse();
+  Ptr<Data::Optional> Chosen() const;
   void UseItem();
   int32 Amount() const;
 

@@ -10,10 +10,22 @@ static constexpr int32 kLayer = Layers::Find("UI3DObject");
 
 void CameraWindow::Start() {
   camera->cullingMask = Layers::Mask(kLayer);
+  MoveAside();
   Ex::SetRenderTexture(
       camera, Action<Handle<RenderTexture>>(this, [this](Handle<RenderTexture> texture) { texture_ = texture; }),
       picture->Width(), picture->Height());
   picture->mainTexture = texture_;
+}
+
+// Several windows can be open together. Each room lies by itself, or their cameras would see each other's figures.
+void CameraWindow::MoveAside() {
+  constexpr float kApart = 100;  // m, farther than any of them sees
+  constexpr int32 kPlaces = 50;
+  static int32 last = 0;
+  last = last % kPlaces + 1;
+  const Vector3 aside = {kApart * static_cast<float>(last), 0, 0};
+  camera->object->SetPosition(camera->object->Position() + aside);
+  if (room != camera->object) room->SetPosition(room->Position() + aside);
 }
 
 // Objects that were put into the room since the last frame get the window's layer.

@@ -18,5 +18,6 @@ class CameraWindow final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void MoveAside();
   Handle<RenderTexture> texture_;
 };

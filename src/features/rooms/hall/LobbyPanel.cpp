@@ -158,7 +158,7 @@ void LobbyPanel::GetRoomListBySerach() {
   const int32 offered = IsInTrial() ? static_cast<int32>(MultiplayerType::BossRush) : filter;
   curRoomInfoList.clear();
   for (auto& [name, room] : roomInfonDic) {
-    if (!Lower(name).starts_with(Lower(iptSerachRoom->Value()))) continue;
+    if (!name.starts_with(iptSerachRoom->Value())) continue;
     auto property = CustomRoomProperty::Of(room);
     if (property->BattleMode & offered) curRoomInfoList.push_back(property);
   }

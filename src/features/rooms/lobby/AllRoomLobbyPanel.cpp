@@ -50,7 +50,7 @@ void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
 
 void AllRoomLobbyPanel::Fields(FieldList& f) {
   BaseLobbyPanel::Fields(f);
-  f("iptSearchRoom", iptSearchRoom)("btnQuickEnterRoom", btnQuickEnterRoom);
+  f("iptSearchRoom", iptSearchRoom);
 }
 
 void AllRoomLobbyPanel::UIBindLisenter() {
@@ -62,7 +62,7 @@ void AllRoomLobbyPanel::OnInputValueChanged() { GameUIRoots::Get<LobbyScreen>()-
 void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   roomInfoList.clear();
   for (auto& room : rooms)
-    if (Lower(room->RoomName).starts_with(Lower(iptSearchRoom->Value()))) roomInfoList.push_back(room);
+    if (room->RoomName.starts_with(iptSearchRoom->Value())) roomInfoList.push_back(room);
 }
 
 void AllRoomLobbyPanel::OnClickQuickEnterRoom() { QuickJoinRoom(); }

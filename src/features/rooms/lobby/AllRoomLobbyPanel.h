@@ -21,7 +21,6 @@ class AllRoomItem final : public BaseRoomItem {
 class AllRoomLobbyPanel final : public BaseLobbyPanel {
  public:
   Handle<InputField> iptSearchRoom;  // how the names begin
-  Handle<SceneObject> btnQuickEnterRoom;
   void Fields(FieldList& f) override;
 
  private:

@@ -8,8 +8,11 @@
 #include "features/session/MultiplayManager.h"
 #include "lang/Lists.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
-void BaseLobbyPanel::Fields(FieldList& f) { f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab); }
+void BaseLobbyPanel::Fields(FieldList& f) {
+  f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab)("btnQuickEnterRoom", btnQuickEnterRoom);
+}
 
 void BaseLobbyPanel::ShowPanel(const Rooms& roomList) {
   Show(object, true);
@@ -64,6 +67,7 @@ void BaseLobbyPanel::InitRoomList(const Rooms& roomList) {
   }
   startIndex = 0;
   endIndex = static_cast<int32>(std::min(roomItemLinkedList.size(), roomInfoList.size())) - 1;
+  MarkMain(*btnQuickEnterRoom, static_cast<bool>(FirstOpenRoom()));
 }
 
 void BaseLobbyPanel::UpdateRoomList(const Rooms& roomList) {
@@ -107,11 +111,11 @@ void BaseLobbyPanel::OnClipMove() {
 Shared<CustomRoomProperty> BaseLobbyPanel::FirstOpenRoom() const {
   for (auto& room : roomInfoList)
     if (room->RoomPasswordLock.empty() && MultiplayManager::Instance()->IsMatchRoomProperty(room, false)) return room;
-  Tip("uiNotContainsEnterRoomTips");
   return nullptr;
 }
 void BaseLobbyPanel::QuickJoinRoom() {
-  if (auto room = FirstOpenRoom()) JoinListedRoom(room);
+  auto room = FirstOpenRoom();
+  room ? JoinListedRoom(room) : Tip("uiNotContainsEnterRoomTips");
 }
 
 int32 BaseLobbyPanel::Compare(const CustomRoomProperty& a, const CustomRoomProperty& b) const {

@@ -21,6 +21,7 @@ class BaseLobbyPanel : public Component {
 
   Handle<Panel> scrollViewWindow;                        // with the scroll view that moves it
   Handle<BaseRoomItem> roomItemPrefab;                   // the row to copy
+  Handle<SceneObject> btnQuickEnterRoom;                 // golden while it leads somewhere
   Rooms roomInfoList;                                    // as shown
   int32 startIndex = 0, endIndex = -1;                   // rooms in the first and in the last row
   std::vector<Handle<BaseRoomItem>> roomItemLinkedList;  // the rows, from the top
@@ -33,7 +34,7 @@ class BaseLobbyPanel : public Component {
   virtual void LobbyInit() {}
   virtual int32 Compare(const CustomRoomProperty& a, const CustomRoomProperty& b) const;  // below 0: a comes first
   virtual void QuickJoinRoom();
-  Shared<CustomRoomProperty> FirstOpenRoom() const;  // that takes the player without a password; or he hears of none
+  Shared<CustomRoomProperty> FirstOpenRoom() const;  // that takes the player without a password
 
  private:
   void SetPanelBorder();

@@ -5,7 +5,6 @@
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
-#include "lang/Text.h"
 #include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -13,7 +12,7 @@
 void SearchLobbyPanel::Fields(FieldList& f) {
   BaseLobbyPanel::Fields(f);
   f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSearch", btnSearch)("btnCancel", btnCancel);
-  f("btnQuickEnterRoom", btnQuickEnterRoom)("iptSearchRoom", iptSearchRoom);
+  f("iptSearchRoom", iptSearchRoom);
 }
 
 void SearchLobbyPanel::UIBindLisenter() {
@@ -40,9 +39,9 @@ void SearchLobbyPanel::ShowSearch(bool on) {
 }
 
 void SearchLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
-  const std::string search = Lower(iptSearchRoom->Value());
+  const std::string search = iptSearchRoom->Value();
   roomInfoList = rooms;
   std::erase_if(roomInfoList, [&](auto& room) {
-    return search.empty() ? !Accepts(*room) : !Lower(room->RoomName).starts_with(search);
+    return search.empty() ? !Accepts(*room) : !room->RoomName.starts_with(search);
   });
 }

@@ -7,7 +7,7 @@ class InputField;
 class SearchLobbyPanel : public BaseLobbyPanel {
  public:
   Handle<SceneObject> filtrateBar, goSearchRoot;  // one of the two is seen
-  Handle<SceneObject> btnSearch, btnCancel, btnQuickEnterRoom;
+  Handle<SceneObject> btnSearch, btnCancel;
   Handle<InputField> iptSearchRoom;
   void Fields(FieldList& f) override;
 

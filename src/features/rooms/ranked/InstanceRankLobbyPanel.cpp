@@ -155,7 +155,7 @@ bool InstanceRankLobbyPanel::Accepts(const CustomRoomProperty& room) const {
 void InstanceRankLobbyPanel::QuickJoinRoom() {
   if (!IsModeOpen()) return;
   auto room = FirstOpenRoom();
-  if (!room) return;
+  if (!room) return Tip("uiNotContainsEnterRoomTips");
   if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing)) return JoinListedRoom(room);
   InstanrankRoomItem::AskHelpOrFight(this, [room](InstanceRankType type) { Join(room, type); });
 }
