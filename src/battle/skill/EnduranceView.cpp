@@ -109,7 +109,7 @@ void EnduranceView::TriggerPreviewWhite(int32 resetFrame) {
 }
 
 void EnduranceView::Previewing(float /*deltaTime*/) {
-  if (EnduranceLogic->BInPreviewStatus()) return DrawPreview();
+  if (EnduranceLogic->BInPreviewStatus()) return;
   ShowPreview(false);
   ShowEffect(false);
 }
@@ -148,9 +148,8 @@ void EnduranceView::SwitchStatus() { EnduranceLogic->AutoSwitchStatus(); }
 
 void EnduranceView::Update() {
   if (!EnduranceLogic) return;
-  const float share = std::max(EnduranceLogic->CurEndurance(), 0.0f) / EnduranceLogic->MaxEndurance();
-  DrawEndurance(share);
-  DrawChange(share);
+  Redraw(false);  // it comes back while a preview shows
+  DrawChange(std::max(EnduranceLogic->CurEndurance(), 0.0f) / EnduranceLogic->MaxEndurance());
 }
 
 void EnduranceView::DrawEndurance(float share) {
@@ -185,12 +184,12 @@ void EnduranceView::RedrawAfterCost(PREVIEW_BREAK breakType, bool triggerPreview
 
 // The preview begins where the endurance ends. Below no endurance, part of it or all is out of sight.
 void EnduranceView::Redraw(bool showPreview) {
-  const Bars& bars = Shown();
-  if (!bars.InnerBg) return;
   const float current = EnduranceLogic->CurEndurance(), maximum = EnduranceLogic->MaxEndurance();
   const float preview = EnduranceLogic->MaxPreview;
   const float share = std::max(current, 0.0f) / maximum;
   DrawEndurance(share);
+  const Bars& bars = Shown();
+  if (!bars.InnerBg) return;
 
   invisible_ = current < 0 ? -current / preview : 0;
   if (invisible_ >= 1) return ShowPreview(false);
