@@ -50,6 +50,9 @@ class Beside final : public Component, public PointerEvents {
 // Enter presses it while he writes beside it: a chat, a search.
 class TakesText final : public Component {};
 
+// A search that lists what it finds while he writes: Enter presses nothing beside it.
+class FindsAtOnce final : public Component {};
+
 // The end of a fight isn't closed: this leads into the city, and B presses it.
 class LeadsHome final : public Component {};
 

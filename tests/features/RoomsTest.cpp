@@ -132,7 +132,10 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   World::AdvanceFor(5);
   EXPECT_TRUE(GameNetPortal::Instance()->NetManager()->IsRunning());
 
-  panel->iptSearchRoom->SetValue("Lo");
+  ASSERT_TRUE(Click(panel->iptSearchRoom));
+  Hands::Press(Keys::Return);  // he searches, and joins nobody
+  EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 0.5));
+  Hands::Type("Lo");
   EXPECT_EQ(Shown(*panel), "Locked ");
   ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));
   EXPECT_FALSE(AppGlobal::isInPvp);                         // not without the password

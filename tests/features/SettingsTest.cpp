@@ -129,6 +129,9 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
 
   Drag(fixed, free);
   EXPECT_FALSE(free->customInputItem);
+  const int32 before = keyOf();
+  Drag(used, fixed);
+  EXPECT_EQ(keyOf(), before);
   Drag(used, free);
   EXPECT_FALSE(used->customInputItem);
   EXPECT_EQ(keyOf(), free->keyCode);

@@ -236,10 +236,8 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   float least = kReach * object->TransformVector(Vector3::right).Length();
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : Slots()) {
-    if (!slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
+    if (slot->keyCode == 0) continue;  // the first place stands for no key
     if (IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
-    const bool isMouse = slot->isHandle && !IsOfGamepad(slot->keyCode);
-    if (isMouse && toggleSelect == TriggerState::InCity) continue;  // it clicks there
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {
@@ -247,6 +245,9 @@ void SystemSettingV2ButtonSetting::FindNearest() {
       found = slot;
     }
   }
+  // On a fixed key it changes nothing, not even its neighbour. In the city the mouse clicks.
+  const bool isMouse = found && found->isHandle && !IsOfGamepad(found->keyCode);
+  if (found && (!found->canSelect || (isMouse && toggleSelect == TriggerState::InCity))) found = nullptr;
   if (nearestBtn) nearestBtn->SetNearestBtn(false);
   nearestBtn = found;
   if (found) found->SetNearestBtn(true);
