@@ -56,7 +56,7 @@ void WorldWheel::SetWorld(int32 world) {
     const bool isUnknown = !button.unlock && button.difficult == 3;
     Show(button.spLock, !button.unlock);
     Show(button.spUnknown, isUnknown);
-    button.spIcon->color = Color::white;
+    button.spIcon->color = {1, 1, 1, isEnd ? 0.0f : 1.0f};  // an end fades in as the wheel turns
     if (isUnknown)
       button.spIcon->spriteName = "";
     else
