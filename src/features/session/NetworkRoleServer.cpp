@@ -65,11 +65,15 @@ void NetworkRoleServer::SetEntityPlayer(Handle<EntityPlayerMain> hero) {
   if (!IsOwner()) hero->roleInfo->ThisEnduranceSys()->SetCurStatus(RoleData->RoleStanceVariable);
 }
 
+bool NetworkRoleServer::Decides() const {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) ? IsHost() : IsOwner();
+}
+
 // What becomes of a press is decided by breath and stance. They go ahead of it, so that all windows see the same.
 void NetworkRoleServer::TellGauge() {
   if (!mEntityPlayer) return;
   EnduranceSystem& gauge = *mEntityPlayer->roleInfo->ThisEnduranceSys();
-  gauge.isFollower = GameAppStateManager::IsIn(GameAppState::BattlePVP) ? !IsHost() : !IsOwner();
+  gauge.isFollower = !Decides();
   if (!gauge.isFollower) RoleData->RoleEnduranceVariable.Set(gauge.CurEndurance());
   if (IsOwner()) RoleData->RoleStanceVariable.Set(gauge.CurStatus());
 }
@@ -163,12 +167,12 @@ void NetworkRoleServer::TellMovement(const std::string& animation) {
                                         MotionState::ROLL,      MotionState::SKILL,   MotionState::Block,
                                         MotionState::BS_ATTACK, MotionState::BS_SKILL};
   movementBegan_ = Time::time;
-  if (!AppGlobal::isInPvp || !IsOwner() || !mEntityPlayer || IsDead()) return;
-  if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
+  if (!AppGlobal::isInPvp || !Decides() || !mEntityPlayer || IsDead()) return;
   const std::string& state = mEntityPlayer->CurrentMotionState;
   if (std::ranges::find(kOfPresses, state) == std::end(kOfPresses)) return;
-  if (auto argument = SentArgument::Of(mEntityPlayer->fsmMotion->EnteredWith()))
-    ShowMovementServerRpc(state, *argument, animation);
+  const auto argument = SentArgument::Of(mEntityPlayer->fsmMotion->EnteredWith());
+  if (!argument) return;
+  IsHost() ? ShowMovementClientRpc(state, *argument, animation) : ShowMovementServerRpc(state, *argument, animation);
 }
 
 void NetworkRoleServer::ShowMovementServerRpc(const std::string& state, const SentArgument& argument,
@@ -180,7 +184,7 @@ void NetworkRoleServer::ShowMovementServerRpc(const std::string& state, const Se
 void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const SentArgument& argument,
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
-  if (!mEntityPlayer || IsOwner() || IsDead()) return;
+  if (!mEntityPlayer || Decides() || IsDead()) return;
   constexpr float kJustBegun = 0.2f;  // s
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;

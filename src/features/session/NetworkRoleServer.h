@@ -59,6 +59,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
+  bool Decides() const;  // what becomes of a press: in a duel the host, or else the player's own game
   void TellGauge();
   void TellForm();
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
