@@ -185,7 +185,7 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
-  constexpr float kJustBegun = 0.2f;  // s
+  constexpr float kJustBegun = 0.3f;  // s
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
   if (isShown && Time::time - movementBegan_ < kJustBegun) return;
