@@ -155,6 +155,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& wa
     return false;
   }
   const BetweenStates between(owner.m_ActorCtrl->mRootMotionCtrl);
+  enteredWith_ = args;
   next->Enter(owner, args);
   next->Process(owner, args);
   return true;

@@ -31,6 +31,8 @@ class FSMMotion {
   bool IsMotionMove(const EntityPlayerBase& owner) const;
   Ptr<IStatePlayer> GetState(const std::string& name) const;
 
+  const Args& EnteredWith() const { return enteredWith_; }  // the present state
+
   ComboController comboController;
   PreInPutKey presses;
 
@@ -38,4 +40,5 @@ class FSMMotion {
   bool CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args);
 
   std::unordered_map<std::string, std::unique_ptr<IStatePlayer>> states_;
+  Args enteredWith_;
 };

@@ -5,6 +5,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/physics/CharacterController.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
@@ -110,6 +111,8 @@ bool IStatePlayer::IsOwnHero(const EntityPlayerBase& owner) { return &owner == A
 
 void IStatePlayer::PlayAnim(EntityPlayerBase& owner, const std::string& animName) {
   owner.m_ActorCtrl->m_AnimCtrl->Play(animName);
+  auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
+  if (hero && hero->m_NetworkRoleServer) hero->m_NetworkRoleServer->TellMovement(animName);
 }
 
 void IStatePlayer::MoveByAnimation(EntityPlayerBase& owner) {

@@ -269,17 +269,17 @@ TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
   }
 }
 
-// If the others heard when his blow accepts a press, it would count for their next one, which has just begun.
-TEST_F(MemberBlows, APressWaitsForTheBlowThatEachShows) {
+// His press may come to the others before their copy of his blow accepts one, or after it.
+TEST_F(MemberBlows, OthersShowTheBlowThatHisGameBegins) {
   using enum StateEventType;
   for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
   guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
   EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
-  for (auto* side : {&guest, &host}) side->hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_START);
+  guest.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_START);
   guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
   guest.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);
-  EXPECT_EQ(SeenFor("cut slash "), "cut slash ");
-  host.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);
+  EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
+  host.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);  // it has begun already
   EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
 }
 

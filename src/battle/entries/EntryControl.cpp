@@ -126,14 +126,11 @@ void EntryControl::RemoveEntryByEntryItem() {
   for (auto& item : std::exchange(entryItemsTTOBBuff_, {})) RemoveEntry(item);
 }
 
-// They are reckoned anew after each break of the line, too: what helps once in a fight stays used.
-void EntryControl::ReplaceEntriesTTOB(const std::vector<Shared<EntryItem>>& items) {
+bool EntryControl::HasEntriesTTOB(const std::vector<Shared<EntryItem>>& items) const {
   auto isSame = [](auto& one, auto& other) {
     return one->EntryData == other->EntryData && one->entryAttr->val() == other->entryAttr->val();
   };
-  if (std::ranges::equal(items, entryItemsTTOBBuff_, isSame)) return;
-  RemoveEntryByEntryItem();
-  for (auto& item : items) AddEntryTTOB(item, false);
+  return std::ranges::equal(items, entryItemsTTOBBuff_, isSame);
 }
 
 void EntryControl::RemoveEntry(Shared<EntryItem> item) {

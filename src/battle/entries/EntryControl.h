@@ -53,7 +53,7 @@ class EntryControl {
   void AddEntry(Shared<EntryItem> item, bool needShowUi);
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
-  void ReplaceEntriesTTOB(const std::vector<Shared<EntryItem>>& items);  // the same ones go on
+  bool HasEntriesTTOB(const std::vector<Shared<EntryItem>>& items) const;  // these, and no others
   void AddEntryToTest(int32 id);  // waits for what sets it off, even if that is the scene
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id

@@ -28,8 +28,14 @@ void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs)
     }
   }
 
-  auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>();
-  if (!room) return AppGlobal::m_MainPlayer->roleInfo->EntryControl()->ReplaceEntriesTTOB(items);
-  room->TTOBRemoveBuffServerRpc();
-  for (auto& item : items) room->TTOBSyncBuffServerRpc(item->entryAttr->entry_id(), item->entryAttr->val());
+  // They are reckoned anew after each break of the line, too: what helps once in a fight stays used.
+  auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
+  if (affixes->HasEntriesTTOB(items)) return;
+  if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) {
+    room->TTOBRemoveBuffServerRpc();
+    for (auto& item : items) room->TTOBSyncBuffServerRpc(item->entryAttr->entry_id(), item->entryAttr->val());
+  } else {
+    affixes->RemoveEntryByEntryItem();
+    for (auto& item : items) affixes->AddEntryTTOB(item, false);
+  }
 }

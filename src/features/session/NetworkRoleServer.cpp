@@ -29,6 +29,7 @@
 #include "net/relay/RelayManager.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
+#include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/moves/RidingManager.h"
 
@@ -64,11 +65,15 @@ void NetworkRoleServer::SetEntityPlayer(Handle<EntityPlayerMain> hero) {
   if (!IsOwner()) hero->roleInfo->ThisEnduranceSys()->SetCurStatus(RoleData->RoleStanceVariable);
 }
 
+bool NetworkRoleServer::Decides() const {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) ? IsHost() : IsOwner();
+}
+
 // What becomes of a press is decided by breath and stance. They go ahead of it, so that all windows see the same.
 void NetworkRoleServer::TellGauge() {
   if (!mEntityPlayer) return;
   EnduranceSystem& gauge = *mEntityPlayer->roleInfo->ThisEnduranceSys();
-  gauge.isFollower = GameAppStateManager::IsIn(GameAppState::BattlePVP) ? !IsHost() : !IsOwner();
+  gauge.isFollower = !Decides();
   if (!gauge.isFollower) RoleData->RoleEnduranceVariable.Set(gauge.CurEndurance());
   if (IsOwner()) RoleData->RoleStanceVariable.Set(gauge.CurStatus());
 }
@@ -153,6 +158,39 @@ void NetworkRoleServer::ForceChangeMotionStateServerRpc(const std::string& mstat
 void NetworkRoleServer::ForceChangeMotionStateClientRpc(const std::string& mstate, const SentArgument& argument) {
   if (SentToAll<&NetworkRoleServer::ForceChangeMotionStateClientRpc>(mstate, argument)) return;
   if (mEntityPlayer && !IsOwner() && !IsDead()) mEntityPlayer->ForceChangeMotionStateLocal(mstate, argument.ToArgs());
+}
+
+// The others hear each press, but it may reach them just before their copy accepts one, or just after. So they are also
+// told what it has begun here.
+void NetworkRoleServer::TellMovement(const std::string& animation) {
+  constexpr const char* kOfPresses[] = {MotionState::LATTACK,   MotionState::HATTACK, MotionState::LongAttack,
+                                        MotionState::ROLL,      MotionState::SKILL,   MotionState::Block,
+                                        MotionState::BS_ATTACK, MotionState::BS_SKILL};
+  movementBegan_ = Time::time;
+  if (!AppGlobal::isInPvp || !Decides() || !mEntityPlayer || IsDead()) return;
+  const std::string& state = mEntityPlayer->CurrentMotionState;
+  if (std::ranges::find(kOfPresses, state) == std::end(kOfPresses)) return;
+  const auto argument = SentArgument::Of(mEntityPlayer->fsmMotion->EnteredWith());
+  if (!argument) return;
+  IsHost() ? ShowMovementClientRpc(state, *argument, animation) : ShowMovementServerRpc(state, *argument, animation);
+}
+
+void NetworkRoleServer::ShowMovementServerRpc(const std::string& state, const SentArgument& argument,
+                                              const std::string& animation) {
+  if (SentToHost<&NetworkRoleServer::ShowMovementServerRpc>(state, argument, animation)) return;
+  ShowMovementClientRpc(state, argument, animation);
+}
+
+void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const SentArgument& argument,
+                                              const std::string& animation) {
+  if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
+  if (!mEntityPlayer || Decides() || IsDead()) return;
+  constexpr float kJustBegun = 0.3f;  // s
+  AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
+  const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
+  if (isShown && Time::time - movementBegan_ < kJustBegun) return;
+  mEntityPlayer->ForceChangeMotionStateLocal(state, argument.ToArgs());
+  if (anim.NowAnimName() != animation) anim.Play(animation);
 }
 
 // ---- Skills and weapons
@@ -359,12 +397,13 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
   calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
-            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
-            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
-            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
-            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
-            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
-            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+            &Hero::ForceChangeMotionStateClientRpc, &Hero::ShowMovementServerRpc, &Hero::ShowMovementClientRpc,
+            &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+            &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+            &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+            &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc,
+            &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc,
+            &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc, &Hero::RunIntoClientRpc,
+            &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
             &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }

@@ -37,6 +37,7 @@ class NetworkRoleServer final : public RelayBehaviour {
 
   void JXSendEventparams(StateEventType stateEvent, const Args& args);
   void JXForceChangeMotionState(const std::string& mstate, const Args& args);
+  void TellMovement(const std::string& animation);  // has begun
   void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);
   void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);
   void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
@@ -58,6 +59,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
+  bool Decides() const;  // what becomes of a press: in a duel the host, or else the player's own game
   void TellGauge();
   void TellForm();
   bool IsEcho(StateEventType stateEvent) const;  // the player's copy has run it before
@@ -67,6 +69,8 @@ class NetworkRoleServer final : public RelayBehaviour {
   void SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument);
   void ForceChangeMotionStateServerRpc(const std::string& mstate, const SentArgument& argument);
   void ForceChangeMotionStateClientRpc(const std::string& mstate, const SentArgument& argument);
+  void ShowMovementServerRpc(const std::string& state, const SentArgument& argument, const std::string& animation);
+  void ShowMovementClientRpc(const std::string& state, const SentArgument& argument, const std::string& animation);
   void JXSendSetThisSkilClientRpc(int32 skillId, int32 status);
   void JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex);
   void SwitchWeaponRole3ActualModelClientRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
@@ -80,5 +84,6 @@ class NetworkRoleServer final : public RelayBehaviour {
 
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;            // frame
+  double movementBegan_ = 0;       // s of game time, in this copy
   Map<int32, double> yokesReady_;  // when the next use is due, by yoke
 };
