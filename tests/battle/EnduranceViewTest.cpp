@@ -90,7 +90,9 @@ TEST_F(EnduranceViewTest, ShowsWhatCanBeWonBackBehindTheEndurance) {
     EXPECT_FLOAT_EQ(view->full.InnerBg->object->localPosition.x, c.place);
   }
 
-  view->EnduranceLogic->SetCurEndurance(50);
+  view->EnduranceLogic->SetCurEndurance(50);  // it comes back meanwhile
+  World::Advance(0);
+  EXPECT_FLOAT_EQ(view->full.InnerBg->object->localPosition.x, 100);
   EXPECT_TRUE(view->TriggerVariant());  // the head start: less than a share of the whole
   EXPECT_FLOAT_EQ(view->EnduranceLogic->CurEndurance(), 54);
   EXPECT_FALSE(view->TriggerVariant());

@@ -11,6 +11,7 @@
 #include "data/Language.h"
 #include "data/data_item.pb.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/events/EventScreen.h"
@@ -38,6 +39,7 @@
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/CameraWindow.h"
 
 namespace {
 
@@ -124,6 +126,18 @@ TEST_F(Lotteries, APackageOpensThoughTheDrawIsSkipped) {
 }
 
 // Who leaves the wheel meanwhile is told what was in the package, and what was left beside the great prize.
+TEST_F(Lotteries, FiguresStandOutOfEachOthersSight) {
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
+  const auto windows = page->object->GetAllBelow<CameraWindow>(true);  // on the page, and on the card that covers it
+  ASSERT_EQ(windows.size(), 2U);
+  for (auto& window : windows)
+    for (auto part = window->object; part != page->object; part = part->Parent()) part->SetActive(true);
+  World::AdvanceFor(0.1f);
+  EXPECT_GT(Vector3::Distance(windows[0]->room->Position(), windows[1]->room->Position()),
+            windows[0]->camera->farClipPlane);
+}
+
 TEST_F(Lotteries, WhoLeavesTheWheelHearsOfAllHisPrizes) {
   constexpr int32 kPackage = 10289, kCore = 140010;
   auto screen = GameUI::Show<EventScreen>();

@@ -37,4 +37,6 @@ void CameraWindow::OnDestroy() {
   if (texture_) Ex::ReleaseRenderTexture(texture_);
 }
 
-void CameraWindow::Fields(FieldList& f) { f("camera", camera, Optional)("picture", picture, Optional)("room", room, Optional); }
+void CameraWindow::Fields(FieldList& f) {
+  f("camera", camera, Optional)("picture", picture, Optional)("room", room, Optional);
+}

@@ -41,7 +41,6 @@ void SearchLobbyPanel::ShowSearch(bool on) {
 void SearchLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
   const std::string search = iptSearchRoom->Value();
   roomInfoList = rooms;
-  std::erase_if(roomInfoList, [&](auto& room) {
-    return search.empty() ? !Accepts(*room) : !room->RoomName.starts_with(search);
-  });
+  std::erase_if(roomInfoList,
+                [&](auto& room) { return search.empty() ? !Accepts(*room) : !room->RoomName.starts_with(search); });
 }
