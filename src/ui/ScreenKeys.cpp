@@ -140,7 +140,7 @@ static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
 
 // What Enter means. It doesn't choose between two.
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
-  if (field && field->Get<FindsAtOnce>()) return nullptr;
+  if (field && field->Get<FindsAtOnce>() && Hands::Obstacle(field->object).empty()) return nullptr;
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
   const auto golden =
       field ? Near(field->object, OnTop([&](const SceneObject& widget) { return IsForWriter(widget, *field->object); }))

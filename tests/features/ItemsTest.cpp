@@ -39,6 +39,7 @@
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/widgets/MainButton.h"
+#include "ui/widgets/Prices.h"
 
 namespace {
 
@@ -379,6 +380,14 @@ TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
   auto details = Choose(10301001);
   ASSERT_TRUE(Click(details->btnResharpen));
   EXPECT_TRUE(details->RunePosRandom->ActiveInHierarchy());
+  auto price = Store()->GetRoleBagItemVoByDataId(2003)->iInfo;
+  const int32 owned = price->overlap_count();
+  for (int32 count : {0, owned}) {
+    price->set_overlap_count(count);
+    TellOwned();
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(IsMain(*details->btnRandomCost->object), count > 0);  // golden while it can be paid
+  }
   RuneBagInfo::equipBagInfo->ChangeRuneLink(2);
   Store()->HandlePosRandomRes();  // the next click rolls the same link
   EXPECT_EQ(details->link2->spriteName, "Pic_ShengJi1");

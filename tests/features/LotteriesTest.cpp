@@ -125,7 +125,6 @@ TEST_F(Lotteries, APackageOpensThoughTheDrawIsSkipped) {
   EXPECT_EQ(draw->reward(0).item_id(), kCore);
 }
 
-// Who leaves the wheel meanwhile is told what was in the package, and what was left beside the great prize.
 TEST_F(Lotteries, FiguresStandOutOfEachOthersSight) {
   auto page =
       OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
@@ -138,6 +137,7 @@ TEST_F(Lotteries, FiguresStandOutOfEachOthersSight) {
             windows[0]->camera->farClipPlane);
 }
 
+// Who leaves the wheel meanwhile is told what was in the package, and what was left beside the great prize.
 TEST_F(Lotteries, WhoLeavesTheWheelHearsOfAllHisPrizes) {
   constexpr int32 kPackage = 10289, kCore = 140010;
   auto screen = GameUI::Show<EventScreen>();

@@ -135,6 +135,10 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   ASSERT_TRUE(Click(panel->iptSearchRoom));
   Hands::Press(Keys::Return);  // he searches, and joins nobody
   EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 0.5));
+  GameUIRoots::ShowDefDialog("News from elsewhere");
+  World::AdvanceFor(0.5f);
+  Hands::Press(Keys::Return);  // he has read it, and writes on
+  World::AdvanceFor(0.5f);
   Hands::Type("Lo");
   EXPECT_EQ(Shown(*panel), "Locked ");
   ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));

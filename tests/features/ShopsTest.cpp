@@ -400,8 +400,15 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   EXPECT_EQ(panel.refreshCostLab->Text(), "20");
   ASSERT_TRUE(Click(panel.refreshBtn));
   World::AdvanceFor(0.5f);
+  ExUIEvent::ExecuteClickEvents(first()->btnBuy);  // who is about to buy follows them
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+  auto& purchase = *GameUIRoots::Instance->CommonBuyItem;
+  EXPECT_FALSE(isRedWith(1800, purchase.labMoney));
+  ExUIEvent::ExecuteClickEvents(purchase.btnMax->object);
+  EXPECT_EQ(purchase.btnNum->Value(), "2");
+  isRedWith(gold, purchase.labMoney);
+  purchase.ClosePanel();
   EXPECT_EQ(panel.refreshCostLab->Text(), "30");
   for (const char* count : {"2/3", "3/3", "3/3"}) {           // then there are no more today
     CClientSendMessage::Send_ExchangeNormalGoodReq(1, 1, 1);  // where all is there nothing is new

@@ -143,6 +143,7 @@ void CommonBuyItem::FollowShelves() {
   const auto& goods = *goodItem->normalGood;
   if (goods.good_id() != goodsId_ || goodItem->IsExchangedOut()) return ClosePanel();
   if (goods.limit_num() > 0) leftTimes_ = goods.limit_num() - goodItem->exchangeGoodNormalGood->exchangetime();
+  price = static_cast<int32>(GetTotalPrice(1));
   labLeftTime->SetText(goodItem->labBuyTimes->Text());
   CheckInput();
 }

@@ -1,7 +1,7 @@
 #include "ui/widgets/Prices.h"
 
 #include "core/MessageDispatcher.h"
-#include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -14,13 +14,14 @@
 #include "net/NetDataMgr.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 void ButtonAndTxt::Awake() { InitLanguage(langTextID); }
 void ButtonAndTxt::OnEnable() {
-  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&ButtonAndTxt::Refresh>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&ButtonAndTxt::Refresh>(this));
 }
 void ButtonAndTxt::OnDisable() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&ButtonAndTxt::Refresh>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&ButtonAndTxt::Refresh>(this));
 }
 
 void ButtonAndTxt::InitLanguage(const std::string& langId) {
@@ -42,6 +43,14 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
 bool ButtonAndTxt::CanPay() const { return Store()->GetRoleBagItemVoQtyByDataId(mItemId) >= mcostNum; }
+void ButtonAndTxt::SetReady(bool isReady) {
+  isReady_ = isReady;
+  MarkMain(*object, isReady && CanPay());
+}
+void ButtonAndTxt::Refresh() {
+  SetCost(mItemId, mcostNum);
+  if (isReady_) SetReady(*isReady_);
+}
 
 void ButtonAndTxt::SetTotal(int32 total) {
   if (lbTotalNum) lbTotalNum->SetText(GetUIText("soulcore_upgradematerial", {std::to_string(total)}));

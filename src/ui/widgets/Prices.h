@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -15,6 +16,7 @@ class ButtonAndTxt final : public Component {
   void InitLanguage(const std::string& langId);
   void SetCost(int32 itemId, int32 costNum);  // below 0: nothing
   bool CanPay() const;
+  void SetReady(bool isReady);  // golden then, as long as the role can pay
   void SetTotal(int32 total);
   void SetFuseTotal(int32 total);
   // The last of the visible buttons is the one that the player is to take.
@@ -31,8 +33,9 @@ class ButtonAndTxt final : public Component {
 
  private:
   void SetLight(bool isLight, bool isFixedSpIcon);
-  void Refresh() { SetCost(mItemId, mcostNum); }
+  void Refresh();
   int32 mItemId = 0, mcostNum = 0;
+  std::optional<bool> isReady_;  // absent: it keeps its look
 };
 
 // Labels that follow the role's diamonds and gold.

@@ -23,7 +23,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
-#include "ui/widgets/MainButton.h"
 
 using enum EquipBagInfoPanelType;
 using enum UISoundID;
@@ -112,9 +111,8 @@ void CastingFurnaceScreen::MasterForgeRightBag(Handle<CastingFurnaceItem> slot) 
 void CastingFurnaceScreen::MasterRightFillUpdata() {
   for (size_t i = 0; i < control->fillItems.size(); i++)
     control->fillItems[i]->UpdateItem(i < materials_.size() ? materials_[i] : nullptr);
-  auto& swallow = *control->btnSwallow;
-  swallow.SetCost(kGold, PriceOf(materials_.size()));
-  MarkMain(*swallow.object, !materials_.empty() && swallow.CanPay());
+  control->btnSwallow->SetCost(kGold, PriceOf(materials_.size()));
+  control->btnSwallow->SetReady(!materials_.empty());
 }
 
 void CastingFurnaceScreen::OnClickAddFill() {

@@ -29,7 +29,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
-#include "ui/widgets/MainButton.h"
 
 using Proto::Com::RunePosInfo;
 using enum UISoundID;
@@ -262,7 +261,7 @@ void EquipBagInfo::RefreshCostBtn(int32 Link) {
   const int32 count = price.size() > 1 ? Ex::ParseInt(price[1]) : 0;
   auto& roll = *mControl->btnRandomCost;
   roll.SetCost(Ex::ParseInt(price[0]), count * (static_cast<int32>(Rolled(Link).locks.size()) + 1));
-  MarkMain(*roll.object, roll.CanPay());
+  roll.SetReady(true);
 }
 
 bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {

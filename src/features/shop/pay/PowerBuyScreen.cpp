@@ -55,7 +55,6 @@ void PowerBuyScreen::RefreshScreen() {
   SetTxt(control->lbRemainTimes,
          GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
   ShowLack(control->lbRemainTimes, remainingTimes < 1, ToColor(0xf2e8d1));
-  MarkMain(*control->btnBuy, remainingTimes > 0 && !IsFull());
   const auto cost = Split(Global(GlobalType::PowerBuyCost), ',');  // "1000,50", or the diamonds alone
   costId = cost.size() > 1 ? Ex::ParseInt(cost[0], kDiamonds) : kDiamonds;
   costNum = Ex::ParseInt(cost.size() > 1 ? cost[1] : cost[0]);
@@ -73,6 +72,7 @@ void PowerBuyScreen::SetMultip(int32 multi) {
   SetTxt(control->lbPayItemCount, costNum * multi_);
   const bool canPay = Store()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;
   ShowLack(control->lbPayItemCount, !canPay);
+  MarkMain(*control->btnBuy, canPay && remainingTimes > 0 && !IsFull());
   SetTxt(control->lbBuyItemCount, powerBuyGet * multi_);
 }
 
