@@ -36,6 +36,8 @@ Matrix4x4 Projection(const Camera& camera) {
   return p;
 }
 
+constexpr float kLeap = 4;  // m from one picture to the next: another shot of a film
+
 float ShadowReach() { return std::min(kShadowReach, RenderSettings::Current().shadowDistance); }
 
 // Shadows fall around the place that the camera looks at, in steps of whole pixels so that they don't crawl.
@@ -112,8 +114,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers, const SceneObject* 
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
-  constexpr int32 kAge = 3;   // pictures
-  constexpr float kLeap = 4;  // m: another shot of a film
+  constexpr int32 kAge = 3;  // pictures
   const Vector3 middle = ShadowMiddle(camera);
   const bool areShadowsNew = !detail.isSimple || alone || shadowsOf_ != &camera || shadowAge_ >= kAge ||
                              Vector3::Distance(middle, shadowMiddle_) > kLeap;
@@ -229,7 +230,7 @@ void ScenePainter::FindLamps(const Camera& camera) {
   };
   std::sort(lamps.begin(), lamps.end(), [&](auto* a, auto* b) { return away(a) < away(b); });
   const size_t most = detail.isSimple ? kSimpleLamps : std::size(lamps_);
-  if (!camera.targetTexture) ChangeLamps(lamps, most);
+  if (!camera.targetTexture) ChangeLamps(lamps, most, eye);
   lampCount_ = 0;
   auto add = [&](const Light& lamp, float share) {
     const Vector3 place = lamp.object->Position(), color = Linear(lamp.color) * (lamp.intensity * share);
@@ -242,10 +243,12 @@ void ScenePainter::FindLamps(const Camera& camera) {
     for (auto& [lamp, share] : lit_) add(*lamp, share);
 }
 
-// Where there are more than can shine, one that was in sight goes out before the next one takes its place.
-void ScenePainter::ChangeLamps(const std::vector<const Light*>& lamps, size_t most) {
+// Where there are more than can shine, one that was in sight goes out before the next one takes its place. Another shot
+// has its own at once.
+void ScenePainter::ChangeLamps(const std::vector<const Light*>& lamps, size_t most, Vector3 eye) {
   constexpr float kSeconds = 0.25f;
   const float step = static_cast<float>(Time::unscaledTime - std::exchange(lampsAt_, Time::unscaledTime)) / kSeconds;
+  if (Vector3::Distance(eye, std::exchange(lampsFrom_, eye)) > kLeap || step >= 1) lit_.clear(), lampsSeen_.clear();
   auto rank = [&](const Light* lamp) { return static_cast<size_t>(std::ranges::find(lamps, lamp) - lamps.begin()); };
   for (auto& [lamp, share] : lit_) share = std::min(share + (rank(lamp) < most ? step : -step), 1.0f);
   std::erase_if(lit_, [&](auto& one) { return one.share <= 0 || rank(one.lamp) == lamps.size(); });

@@ -41,7 +41,7 @@ class ScenePainter {
     float share;  // of its light
   };
   void FindLamps(const Camera& camera);
-  void ChangeLamps(const std::vector<const Light*>& lamps, size_t most);
+  void ChangeLamps(const std::vector<const Light*>& lamps, size_t most, Vector3 eye);
   const Canvas& CanvasOf(int width, int height);
 
   Bodies bodies_;
@@ -64,6 +64,7 @@ class ScenePainter {
   std::vector<Lit> lit_;                 // in the display's picture
   std::vector<const Light*> lampsSeen_;  // and all that reached it
   double lampsAt_ = 0;                   // s: when that was
+  Vector3 lampsFrom_;                    // and where its eye was
   std::optional<Program> body_, simpleBodies_[Bodies::Kinds][kSimpleLamps + 1];  // by their lamps
   std::optional<Program> skies_[2];                                              // rich and simple
   std::optional<Program> finishKinds_[2][2];                                     // the same, plain and bent

@@ -63,9 +63,10 @@ void EntryControl::ClearSoulcoreEntries() {
       for (auto& item : items) item->Clear();
 }
 
+// What has been at work since he came goes on: nothing would set it off again.
 void EntryControl::BeginFight() {
-  for (auto& [kind, items] : dicTrggierEntry_) {
-    if (kind == ENTRY_TRIGGER_TYPE::ETT_NONE) continue;
+  for (auto& [kind, items] : Map(dicTrggierEntry_)) {
+    if (kind == ENTRY_TRIGGER_TYPE::ETT_NONE || kind == ENTRY_TRIGGER_TYPE::ETT_Enter_StatePVE) continue;
     for (auto& item : Items(*items)) {
       if (item->buff) continue;  // it ends with that
       if (item->IsEnable) EndEntry(item, false);
@@ -117,20 +118,20 @@ void EntryControl::AddEntry(Shared<EntryItem> item, bool needShowUi) {
 }
 
 void EntryControl::AddEntryTTOB(Shared<EntryItem> item, bool needShowUi) {
+  // After each break of the line, too, they are taken and given anew: what helps once in a fight stays used.
+  auto isSame = [&](auto& one) { return one->EntryData == item->EntryData; };
+  if (auto last = std::ranges::find_if(takenTTOB_, isSame); last != takenTTOB_.end()) {
+    item->TriggerCount = (*last)->TriggerCount;
+    item->TriggerTime = (*last)->TriggerTime;
+  }
   AddEntry(item, needShowUi);
   entryItemsTTOBBuff_.push_back(item);
   ProcessTrigger(ENTRY_TRIGGER_TYPE::ETT_NONE, {});  // at once: life that goes and comes back would heal
 }
 
 void EntryControl::RemoveEntryByEntryItem() {
-  for (auto& item : std::exchange(entryItemsTTOBBuff_, {})) RemoveEntry(item);
-}
-
-bool EntryControl::HasEntriesTTOB(const std::vector<Shared<EntryItem>>& items) const {
-  auto isSame = [](auto& one, auto& other) {
-    return one->EntryData == other->EntryData && one->entryAttr->val() == other->entryAttr->val();
-  };
-  return std::ranges::equal(items, entryItemsTTOBBuff_, isSame);
+  takenTTOB_ = std::exchange(entryItemsTTOBBuff_, {});
+  for (auto& item : takenTTOB_) RemoveEntry(item);
 }
 
 void EntryControl::RemoveEntry(Shared<EntryItem> item) {

@@ -53,7 +53,6 @@ class EntryControl {
   void AddEntry(Shared<EntryItem> item, bool needShowUi);
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
-  bool HasEntriesTTOB(const std::vector<Shared<EntryItem>>& items) const;  // these, and no others
   void AddEntryToTest(int32 id);  // waits for what sets it off, even if that is the scene
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id
@@ -199,7 +198,7 @@ class EntryControl {
   Context context_;
   Map<ENTRY_TRIGGER_TYPE, std::shared_ptr<Items>> dicTrggierEntry_;
   Items processEntry_, processAttrEntry_, processPerEntry_;  // at work: functions, attributes, every so many seconds
-  Items entryItemsTTOBBuff_;
+  Items entryItemsTTOBBuff_, takenTTOB_;  // of the trial: those at work, and the last that were taken
   SoulcoreEntries soulcoreEntry_;
   SkillLinks skillLinkDic_;
   Map<int32, EntryAdd> skillHurtAdd_;  // by skill hurt

@@ -17,25 +17,24 @@
 
 // In place of those that it has had. In a relay room every member's copy of the hero gets them, by way of the host.
 void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
-  std::vector<Shared<EntryItem>> items;
+  auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
+  auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>();
+  if (room)
+    room->TTOBRemoveBuffServerRpc();
+  else
+    affixes->RemoveEntryByEntryItem();
+
   for (auto& [id, buff] : buffs) {
     if (!buff->data) continue;
     const auto entries = Split(buff->data->entry(), ';'), gains = Split(buff->data->attribute_add(), ';');
     for (size_t i = 0; i < entries.size(); i++) {
       const int32 gain = i < gains.size() ? Ex::ParseInt(gains[i]) : 0;
-      if (auto entry = GetSoulCoreEntryAttr(Ex::ParseInt(entries[i]), gain * (buff->lv - 1)))
-        items.push_back(MakeShared<EntryItem>(entry));
+      auto entry = GetSoulCoreEntryAttr(Ex::ParseInt(entries[i]), gain * (buff->lv - 1));
+      if (!entry) continue;
+      if (room)
+        room->TTOBSyncBuffServerRpc(entry->entry_id(), entry->val());
+      else
+        affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);
     }
-  }
-
-  // They are reckoned anew after each break of the line, too: what helps once in a fight stays used.
-  auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
-  if (affixes->HasEntriesTTOB(items)) return;
-  if (auto room = RelaySceneClient::Room<NetworkTTOBMgrServer>()) {
-    room->TTOBRemoveBuffServerRpc();
-    for (auto& item : items) room->TTOBSyncBuffServerRpc(item->entryAttr->entry_id(), item->entryAttr->val());
-  } else {
-    affixes->RemoveEntryByEntryItem();
-    for (auto& item : items) affixes->AddEntryTTOB(item, false);
   }
 }

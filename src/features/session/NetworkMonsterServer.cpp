@@ -340,8 +340,10 @@ void NetworkMonsterServer::TakeEndurance(IEnduranceSystem& gauge) {
   if (ToInt(gauge.MaxEndurance()) != max) gauge.SetMaxEndurance(static_cast<float>(max));
   if (ToInt(gauge.CurEndurance()) != left) gauge.SetCurEndurance(static_cast<float>(left));
 }
+// Of who is ridden, too: the host alone lets them drain.
 void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
-  if (auto monster = Follower()) monster->monsterInfo->erEntity()->TakeLoads(loads);
+  if (IsHost() || !mEntityMonster || !mEntityMonster->m_EntityGo) return;
+  mEntityMonster->monsterInfo->erEntity()->TakeLoads(loads);
 }
 
 // ---- It appears for all at once
