@@ -560,8 +560,7 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
               part.radius - part.edgeWidth, shown / std::max(shown.x, shown.y));
 }
 
-void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius,
-                                Vector2 seen) {
+void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, Vector2 seen) {
   Corner corner{};
   corner.kind = Picture;
   corner.picture = picture;
