@@ -26,7 +26,7 @@ const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Optional> kContents("optional");
 const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
-constexpr int32 kMostAtOnce = 10000;
+constexpr int32 kMostAtOnce = 10000;  // of more than that the rest stays in the bag
 
 constexpr int32 kCorePackages[] = {kCoreParcel, kGoldenCoreParcel};  // each holds one of its soul cores
 
@@ -35,17 +35,18 @@ constexpr int32 kCorePackages[] = {kCoreParcel, kGoldenCoreParcel};  // each hol
 int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes& reply) {
   auto* item = kItems.Find(request.id());
   if (!item) return EC_ItemNoExisted;
-  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_ItemUseCountLllegal;
+  const int32 count = std::min(request.count(), kMostAtOnce);
+  if (count < 1) return EC_ItemUseCountLllegal;
   auto& role = *session.Role()->info;
-  int32 used = request.count();
+  int32 used = count;
   std::vector<Goods> gains;
   if (item->effect_type() == IET_ItemToGift) {
     for (auto& content : kContents.Rows())
-      if (content.giftid() == item->id()) gains.push_back({content.itemid(), content.itemnum() * request.count()});
+      if (content.giftid() == item->id()) gains.push_back({content.itemid(), content.itemnum() * count});
     if (gains.empty()) return EC_CantFindData;
     if (Has(kCorePackages, item->id())) {
       const auto cores = std::exchange(gains, {});
-      for (int32 i = 0; i < request.count(); i++) {
+      for (int32 i = 0; i < count; i++) {
         auto& core = cores[static_cast<size_t>(Roll(0, static_cast<int32>(cores.size()) - 1))];
         gains.push_back({core.id, 1});
       }
@@ -63,10 +64,10 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
     role.set_power(role.power() + item->effect_value() * used);
     TellRole(session);
   }
-  for (auto& [id, count] : Grant(session, gains)) {
+  for (auto& got : Grant(session, gains)) {
     auto& gain = *reply.add_reward();
-    gain.set_data_id(id);
-    gain.set_count(count);
+    gain.set_data_id(got.id);
+    gain.set_count(got.count);
   }
   return 0;
 }
@@ -74,10 +75,11 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
 int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftRes& reply) {
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
-  if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
-  const std::vector<Goods> chosen = {{choice->itemid(), choice->itemnum() * request.amount()}};
+  const int32 amount = std::min(request.amount(), kMostAtOnce);
+  if (amount < 1) return EC_ItemUseCountLllegal;
+  const std::vector<Goods> chosen = {{choice->itemid(), choice->itemnum() * amount}};
   if (!HasRoomFor(*session.Role(), chosen)) return EC_ItemBagFull;
-  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
+  if (!Pay(session, {{choice->giftid(), amount}})) return EC_ItemOverlapCountNoEnough;
   const Goods got = Grant(session, chosen)[0];
   reply.set_reward(std::to_string(got.id) + "," + std::to_string(got.count));
   return 0;

@@ -11,6 +11,6 @@ class ScenePainter;
 struct Portraits {
   static GLuint Of(const std::string& sprite, float high = 0);  // so many pixels; 0: there is none, or not yet
   static bool Has(const std::string& sprite);                   // also one that is still to be drawn
-  static bool IsWide(const std::string& sprite);                // it fills a plate that is wider than high
+  static bool IsWide(const std::string& sprite);                // it fills its plate
   static void DrawWaiting(ScenePainter& painter);               // one in a frame, and more if they are quickly drawn
 };

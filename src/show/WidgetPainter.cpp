@@ -553,22 +553,20 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   plate.sign.clear();
   DrawPlate(item, rect, plate, color, filled);
   if (!picture) return;
-  const float high = rect.height - 2 * part.edgeWidth, wide = rect.width - 2 * part.edgeWidth,
-              side = std::min(wide, high);
-  const bool isWide = Portraits::IsWide(sprite);
-  const float shown = isWide ? wide : side;
-  const Vector2 middle = rect.Center();
-  const float foot = middle.y - (isWide ? high : side) / 2;  // who isn't seen down to his feet stands at the edge
-  DrawPicture(item, {middle.x - shown / 2, foot, shown, side}, picture, figure, part.radius - part.edgeWidth,
-              side / shown);
+  const float wide = rect.width - 2 * part.edgeWidth, high = rect.height - 2 * part.edgeWidth;
+  const float side = std::min(wide, high);
+  const Vector2 shown = Portraits::IsWide(sprite) ? Vector2{wide, high} : Vector2{side, side}, middle = rect.Center();
+  DrawPicture(item, {middle.x - shown.x / 2, middle.y - shown.y / 2, shown.x, shown.y}, picture, figure,
+              part.radius - part.edgeWidth, shown / std::max(shown.x, shown.y));
 }
 
-void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, float seen) {
+void WidgetPainter::DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius, Vector2 seen) {
   Corner corner{};
   corner.kind = Picture;
   corner.picture = picture;
-  corner.placeX = 1;
-  corner.v = (1 - seen) / 2;
+  corner.u = (1 - seen.x) / 2;
+  corner.v = (1 - seen.y) / 2;
+  corner.placeX = 1 - corner.u;
   corner.placeY = 1 - corner.v;
   const float pixels = item.plane.x.Length();
   corner.halfX = rect.width / 2 * pixels;

@@ -67,7 +67,7 @@ class WidgetPainter {
   void DrawSign(const Item& item, Rect rect, const SkinPart& part, Color color);
   void DrawNamed(const Item& item, const std::string& sprite, const SkinPart& part, Color color, float filled);
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0,
-                   float seen = 1);  // that share of its height, from the middle
+                   Vector2 seen = {1, 1});  // that share of its width and height, from the middle
   void DrawMesh(const Item& item, const Mesh& mesh, Color color);
   void DrawLabel(const Item& item, const Label& label);
   void DrawCursor(const Item& item, Vector2 foot, float size);

@@ -449,6 +449,16 @@ TEST_F(StorageTest, WhatTheHeroHasNoRoomForStaysInTheBag) {
   });
 }
 
+TEST_F(StorageTest, OpensTenThousandAtOnceAndKeepsTheRest) {
+  using namespace CClientSendMessage;
+  constexpr int32 kPackage = 3001;
+  const int32 before = Count(kPackage);
+  for (int32 part : {9000, 3000}) SendItemGetItem(kPackage, part);
+  ASSERT_TRUE(Play([&] { return Count(kPackage) == before + 12000; }));
+  SendItemUseGeneralReq(kPackage, Count(kPackage));
+  EXPECT_TRUE(Play([&] { return Count(kPackage) == before + 2000; }));
+}
+
 TEST_F(StorageTest, OpensWhereSomethingLies) {
   auto store = Store();
   for (auto* bag : {&store->RoleBagitems, &store->RoleRuneItems, &store->RoleDrawItems})
