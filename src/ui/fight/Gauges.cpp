@@ -91,10 +91,10 @@ void FightUICommonPanel::UpdateHp() {
   shownHp = hp;
   shownHpMax = hpMax;
   hpShare = hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
-  for (auto& strand : control->spHpStrands) {
-    strand->fillAmount = hpShare;
-    control->spHpStrandsLight->object->localPosition = {hpShare * static_cast<float>(strand->Width()), 0, 0};
-  }
+  for (auto& strand : control->spHpStrands) strand->fillAmount = hpShare;
+  // It lies on the large bar, also while the small one is shown.
+  const auto width = static_cast<float>(control->spHpStrandsRed->Width());
+  control->spHpStrandsLight->object->localPosition = {hpShare * width, 0, 0};
   control->hpBarShineBgSp->fillAmount = hpShare;
   if (hpShare < 0.3f && IsLifeTakenHere() && (EnableHPLock || Store()->isInTrialRoom())) role.HPMax();
   onHpChange(hp);
