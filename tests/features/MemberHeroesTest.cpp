@@ -283,4 +283,18 @@ TEST_F(MemberBlows, OthersShowTheBlowThatHisGameBegins) {
   EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
 }
 
+// Over an uneven line what his game tells may come long after the press.
+TEST_F(MemberBlows, ABlowThatIsToldLateDoesNotBeginAnew) {
+  using enum StateEventType;
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  host.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  World::AdvanceFor(0.5f);
+  host.hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_FINISH);  // a blow that begins anew accepts none yet
+  guest.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+  host.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  host.hero->Update();
+  EXPECT_EQ(host.hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "cut");
+}
+
 }  // namespace

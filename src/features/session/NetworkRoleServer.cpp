@@ -166,7 +166,7 @@ void NetworkRoleServer::TellMovement(const std::string& animation) {
   constexpr const char* kOfPresses[] = {MotionState::LATTACK,   MotionState::HATTACK, MotionState::LongAttack,
                                         MotionState::ROLL,      MotionState::SKILL,   MotionState::Block,
                                         MotionState::BS_ATTACK, MotionState::BS_SKILL};
-  movementBegan_ = Time::time;
+  isAsTold_ = false;
   if (!AppGlobal::isInPvp || !Decides() || !mEntityPlayer || IsDead()) return;
   const std::string& state = mEntityPlayer->CurrentMotionState;
   if (std::ranges::find(kOfPresses, state) == std::end(kOfPresses)) return;
@@ -185,12 +185,12 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
-  constexpr float kJustBegun = 0.3f;  // s
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
-  if (isShown && Time::time - movementBegan_ < kJustBegun) return;
+  if (isShown && !std::exchange(isAsTold_, true)) return;  // it has begun by the press
   mEntityPlayer->ForceChangeMotionStateLocal(state, argument.ToArgs());
   if (anim.NowAnimName() != animation) anim.Play(animation);
+  isAsTold_ = true;
 }
 
 // ---- Skills and weapons

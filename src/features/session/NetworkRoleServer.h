@@ -84,6 +84,6 @@ class NetworkRoleServer final : public RelayBehaviour {
 
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;            // frame
-  double movementBegan_ = 0;       // s of game time, in this copy
+  bool isAsTold_ = false;          // the movement that this copy shows
   Map<int32, double> yokesReady_;  // when the next use is due, by yoke
 };
