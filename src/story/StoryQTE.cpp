@@ -110,7 +110,7 @@ void StoryQuickHitQTEControl::OnHit() {
 }
 
 void StoryQuickHitQTEControl::ShowLeft() {
-  if (auto word = Hit->object->Find("word")) word->Get<Label>()->SetText(std::to_string(countLeft_));
+  if (auto word = Hit->object->Find("mark/word")) word->Get<Label>()->SetText(std::to_string(countLeft_));
 }
 
 void StorySeriesQTEControl::StartQTE(const std::vector<SeriesHitPointData>& points, Action<> successCB,
