@@ -159,7 +159,7 @@ Bodies::Wear Bodies::Read(const Material& material) {
 
 // A hole in a wall or a house between the eye and the subject wouldn't do: around it one would see little else.
 void Bodies::FindWall(const Matrix4x4& part) {
-  constexpr float kWide = 2, kLedge = 0.23f, kFrame = 0.2f;  // m
+  constexpr float kWide = 2, kLedge = 0.6f;  // m
   const Vector3 middle{part.m[0][3], part.m[1][3], part.m[2][3]}, to = Vector3(subject.x, subject.y, subject.z);
   float begin = 0, end = 1, height = 0;  // of the way to him
   int wide = 0;
@@ -177,9 +177,7 @@ void Bodies::FindWall(const Matrix4x4& part) {
   if (begin >= end || end <= nearest_ || wide < 2 || !isOnGround || face == Vector3::zero) return;
   nearest_ = end;
   const Vector3 out = face.Normalized();
-  // What a thin one stands in is thicker, and goes with it.
-  const float thick = std::max(face.Length(), kFrame);
-  wall_ = {-out.x, -out.y, -out.z, Vector3::Dot(middle, out) + thick + kLedge};
+  wall_ = {-out.x, -out.y, -out.z, Vector3::Dot(middle + face, out) + kLedge};
 }
 
 // It is gone within a moment, with all things that stand before it. What hides him for less than that, like a corner
