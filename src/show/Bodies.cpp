@@ -159,7 +159,7 @@ Bodies::Wear Bodies::Read(const Material& material) {
 
 // A hole in a wall or a house between the eye and the subject wouldn't do: around it one would see little else.
 void Bodies::FindWall(const Matrix4x4& part) {
-  constexpr float kWide = 2, kLedge = 0.23f;  // m
+  constexpr float kWide = 2, kLedge = 0.6f;  // m
   const Vector3 middle{part.m[0][3], part.m[1][3], part.m[2][3]}, to = Vector3(subject.x, subject.y, subject.z);
   float begin = 0, end = 1, height = 0;  // of the way to him
   int wide = 0;

@@ -86,7 +86,7 @@ class Bodies {
   int32 layers_ = 0;
   // Somebody who moves is seen through a wall that opens. A wheel that turns there goes with it, though it stands out.
   // The shader also knows houses by it.
-  static constexpr float kFigure = 1000, kHouse = 0.01f, kWheel = -0.5f;
+  static constexpr float kFigure = 1000, kHouse = 0.01f, kWheel = -0.13f;
   bool isOwn_ = false;  // what is walked through belongs to the subject
   float stays_ = 0;     // and is one of these, or fixed
   float dust_ = 1;      // once so much of it has dissolved it throws no shadow
