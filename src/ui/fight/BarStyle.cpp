@@ -37,12 +37,12 @@ void FightUICommonPanel::OnMsg_ChangeIconStyle(Msg msg) {
 
 Routine FightUICommonPanel::SlideBars(float way) {
   auto bars = control->ExplicitBar;
-  const float width = bars->ViewSize().x * way;
+  const float width = bars->ViewSize().x * way, end = std::max(width, 0.0f);
   for (float time = 0; time < kSlideTime; time += Time::deltaTime) {
-    bars->clipRegion.x += Time::deltaTime * width / kSlideTime;
+    bars->clipRegion.x = end - width * (1 - time / kSlideTime);
     AWAIT(EndOfFrame());
   }
-  bars->clipRegion.x = std::max(width, 0.0f);
+  bars->clipRegion.x = end;
 }
 
 void FightUICommonPanel::ShowBars(bool isSimple) {
