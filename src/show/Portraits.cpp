@@ -163,7 +163,10 @@ GLuint Portraits::Of(const std::string& sprite, float high) {
 }
 
 bool Portraits::Has(const std::string& sprite) { return !portraits[sprite].path.empty(); }
-bool Portraits::IsWide(const std::string& sprite) { return portraits[sprite].view == "wide"; }
+bool Portraits::IsWide(const std::string& sprite) {
+  const auto found = portraits.find(sprite);  // asked for before Of(), which loads what isn't there yet
+  return found != portraits.end() && found->second.view == "wide";
+}
 
 void Portraits::DrawWaiting(ScenePainter& painter) {
   using Clock = std::chrono::steady_clock;

@@ -537,7 +537,9 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
     whole.radius = whole.edgeWidth = 0;
     return DrawNamed(item, sprite, whole, color, filled);
   }
-  const GLuint picture = Portraits::Of(sprite, std::min(rect.width, rect.height) * pixels);
+  const bool isWide = Portraits::IsWide(sprite);
+  const float across = isWide ? std::max(rect.width, rect.height) : std::min(rect.width, rect.height);
+  const GLuint picture = Portraits::Of(sprite, across * pixels);
   const bool hasPortrait = Portraits::Has(sprite);
   // Black makes a silhouette of a large portrait, before a lighter plate, but a hole of an icon.
   const bool isThing = hasPortrait || part.isRaised || !part.sign.empty();
@@ -555,7 +557,7 @@ void WidgetPainter::DrawNamed(const Item& item, const std::string& sprite, const
   if (!picture) return;
   const float wide = rect.width - 2 * part.edgeWidth, high = rect.height - 2 * part.edgeWidth;
   const float side = std::min(wide, high);
-  const Vector2 shown = Portraits::IsWide(sprite) ? Vector2{wide, high} : Vector2{side, side}, middle = rect.Center();
+  const Vector2 shown = isWide ? Vector2{wide, high} : Vector2{side, side}, middle = rect.Center();
   DrawPicture(item, {middle.x - shown.x / 2, middle.y - shown.y / 2, shown.x, shown.y}, picture, figure,
               part.radius - part.edgeWidth, shown / std::max(shown.x, shown.y));
 }
