@@ -138,14 +138,15 @@ int32 TakeFromTalk(Session& session, const ItemGetPlotDialogReq& request, ItemGe
 int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound& reply) {
   auto* recipe = kRecipes.Find(request.id());
   if (!recipe) return EC_CantFindData;
-  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_InvalidParameter;
+  const int32 count = std::min(request.count(), kMostAtOnce);
+  if (count < 1) return EC_InvalidParameter;
   auto price = ReadGoods(recipe->item_id_num1());
-  for (auto& goods : price) goods.count *= request.count();
-  if (!HasRoomFor(*session.Role(), {{recipe->id(), request.count()}})) return EC_ItemBagFull;
+  for (auto& goods : price) goods.count *= count;
+  if (!HasRoomFor(*session.Role(), {{recipe->id(), count}})) return EC_ItemBagFull;
   if (!Pay(session, price)) return EC_CompoundMaterialNoEnough;
-  Grant(session, {{recipe->id(), request.count()}});
+  Grant(session, {{recipe->id(), count}});
   reply.set_id(recipe->id());
-  reply.set_count(request.count());
+  reply.set_count(count);
   return 0;
 }
 
