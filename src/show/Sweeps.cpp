@@ -17,6 +17,8 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
   const Vector3 hilt = blade.object->Parent()->Position();
   const float length = (tip - hilt).Length();
   if (!moments.empty() && std::abs(moments.back().blade.Length() - length) > 0.05f * length) moments.clear();  // scaled
+  constexpr double kPut = 40;  // m/s: nobody moves so fast, he has been put elsewhere
+  if (!moments.empty() && (hilt - moments.back().hilt).Length() > kPut * (now - moments.back().time)) moments.clear();
   if (!moments.empty() && moments.back().time >= now) moments.pop_back();
   moments.push_back({now, hilt, tip - hilt});
   const double oldest = now - static_cast<double>(blade.time);
