@@ -1,5 +1,7 @@
 #include "show/Sweeps.h"
 
+#include "engine/scene/Time.h"
+
 // A blade turns, so what lies between two frames is round.
 static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) {
   const Vector3 bent = (from * 2 + (to - before) * t + (before * 2 - from * 5 + to * 4 - after) * (t * t) +
@@ -10,15 +12,17 @@ static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, 
 
 std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, double now) {
   Trace& trace = traces_[&blade];
-  if (!trace.blade) trace = {&blade, now, {}};
+  if (!trace.blade) trace = {&blade, now, Time::unscaledTime, {}};
   auto& moments = trace.moments;
   constexpr double kAppears = 0.15;  // s in which somebody new is put in his place, and takes his weapon as he stands
   if (now < trace.since + kAppears) moments.clear();
   const Vector3 hilt = blade.object->Parent()->Position();
   const float length = (tip - hilt).Length();
   if (!moments.empty() && std::abs(moments.back().blade.Length() - length) > 0.05f * length) moments.clear();  // scaled
-  constexpr double kPut = 40;  // m/s: nobody moves so fast, he has been put elsewhere
-  if (!moments.empty() && (hilt - moments.back().hilt).Length() > kPut * (now - moments.back().time)) moments.clear();
+  // Nobody's hand is so fast: he has been put elsewhere. In slow motion a hero goes on in real time.
+  constexpr double kPut = 60;  // m/s
+  const double elapsed = Time::unscaledTime - std::exchange(trace.seen, Time::unscaledTime);
+  if (!moments.empty() && (hilt - moments.back().hilt).Length() > kPut * elapsed) moments.clear();
   if (!moments.empty() && moments.back().time >= now) moments.pop_back();
   moments.push_back({now, hilt, tip - hilt});
   const double oldest = now - static_cast<double>(blade.time);

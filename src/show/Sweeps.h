@@ -23,7 +23,7 @@ class Sweeps {
   };
   struct Trace {
     Handle<const BladeSweep> blade;
-    double since = 0;
+    double since = 0, seen = 0;  // s; the second in real time
     std::vector<Moment> moments;
   };
   std::unordered_map<const BladeSweep*, Trace> traces_;
