@@ -297,4 +297,16 @@ TEST_F(MemberBlows, ABlowThatIsToldLateDoesNotBeginAnew) {
   EXPECT_EQ(host.hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "cut");
 }
 
+// Over an uneven line a copy may accept a press that came too early for his own game.
+TEST_F(MemberBlows, APressThatHisGameRefusedAddsNoBlow) {
+  using enum StateEventType;
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  host.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  host.hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_START);
+  guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+  for (auto* side : {&guest, &host}) side->hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_IMME);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+}
+
 }  // namespace

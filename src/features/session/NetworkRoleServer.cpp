@@ -30,6 +30,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/FSMMotion.h"
+#include "player/IStatePlayer.h"
 #include "player/MotionState.h"
 #include "player/moves/RidingManager.h"
 
@@ -187,7 +188,8 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
   if (!mEntityPlayer || Decides() || IsDead()) return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
-  if (isShown && !std::exchange(isAsTold_, true)) return;  // it has begun by the press
+  if (isShown && !std::exchange(isAsTold_, true))  // it has begun by the press, or by one that came too early there
+    return mEntityPlayer->fsmMotion->GetState(state)->ForgetPresses();
   mEntityPlayer->ForceChangeMotionStateLocal(state, argument.ToArgs());
   if (anim.NowAnimName() != animation) anim.Play(animation);
   isAsTold_ = true;
