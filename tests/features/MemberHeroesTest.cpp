@@ -1,6 +1,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
@@ -307,6 +308,17 @@ TEST_F(MemberBlows, APressThatHisGameRefusedAddsNoBlow) {
   EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
   for (auto* side : {&guest, &host}) side->hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_IMME);
   EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+}
+
+// The host says who is held. Until his own game has heard of it, it tells of blows.
+TEST_F(MemberBlows, HeldHeroesHangWhateverTheirPlayersPress) {
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  auto giant = MakeHero();
+  ASSERT_TRUE(Hold(giant.get(), *host.hero));
+  guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  SeenFor("slash TestGrab ");
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::GRAB);
+  EXPECT_TRUE(giant->GrabEntity);
 }
 
 }  // namespace

@@ -186,6 +186,9 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
+  // The host has let somebody seize him; his own game hears of it only now.
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP) && mEntityPlayer->CurrentMotionState == MotionState::GRAB)
+    return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
   if (isShown && !std::exchange(isAsTold_, true))  // it has begun by the press, or by one that came too early there
