@@ -310,15 +310,19 @@ TEST_F(MemberBlows, APressThatHisGameRefusedAddsNoBlow) {
   EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
 }
 
-// The host says who is held. Until his own game has heard of it, it tells of blows.
-TEST_F(MemberBlows, HeldHeroesHangWhateverTheirPlayersPress) {
+// The host says who is held, and who rides. Until his own game has heard of it, it tells of blows.
+TEST_F(MemberBlows, WhoIsCarriedStaysThereWhateverHisPlayerPresses) {
   for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
   auto giant = MakeHero();
   ASSERT_TRUE(Hold(giant.get(), *host.hero));
-  guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
-  SeenFor("slash TestGrab ");
-  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::GRAB);
-  EXPECT_TRUE(giant->GrabEntity);
+  for (const char* state : {MotionState::GRAB, MotionState::RIDING}) {
+    host.hero->CurrentMotionState = state;
+    guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+    SeenFor("slash TestGrab ");
+    EXPECT_EQ(host.hero->CurrentMotionState, state);
+    EXPECT_TRUE(giant->GrabEntity);
+    guest.hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  }
 }
 
 }  // namespace

@@ -186,11 +186,12 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
-  // The host has let somebody seize him; his own game hears of it only now.
-  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP) && mEntityPlayer->CurrentMotionState == MotionState::GRAB)
-    return;
+  // The host lets foes seize him, and him ride: his own game hears of it only now.
+  const std::string& now = mEntityPlayer->CurrentMotionState;
+  const bool isCarried = now == MotionState::GRAB || (now == MotionState::RIDING && state != MotionState::HATTACK);
+  if (isCarried && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
-  const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
+  const bool isShown = now == state && anim.NowAnimName() == animation;
   if (isShown && !std::exchange(isAsTold_, true))  // it has begun by the press, or by one that came too early there
     return mEntityPlayer->fsmMotion->GetState(state)->ForgetPresses();
   mEntityPlayer->ForceChangeMotionStateLocal(state, argument.ToArgs());
