@@ -99,6 +99,11 @@ void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) {
     body->slips = name == MotionState::WALKING || name == MotionState::BS_WALK || name == MotionState::ROLL;
 }
 
+void IStatePlayer::ForgetPresses() {
+  bAttackBtnPressed = false;
+  IsPressAttack.clear();
+}
+
 bool IStatePlayer::Force(EntityPlayerBase& owner, const std::string& state, const Args& args) {
   return owner.EntityPlayerBase::ForceChangeMotionState(state, args);
 }

@@ -42,6 +42,8 @@ class IStatePlayer {
   // Says whether the event is left to the caller. States look at their own events and leave the rest to this.
   virtual bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);
 
+  void ForgetPresses();  // that wait for the next attack
+
   // Into a state that follows from an event. Everybody's copy of the hero gets the event, so that nobody is told.
   static bool Force(EntityPlayerBase& owner, const std::string& state, const Args& args = {});
 

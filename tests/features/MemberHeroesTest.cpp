@@ -1,6 +1,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
@@ -295,6 +296,33 @@ TEST_F(MemberBlows, ABlowThatIsToldLateDoesNotBeginAnew) {
   host.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
   host.hero->Update();
   EXPECT_EQ(host.hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "cut");
+}
+
+// Over an uneven line a copy may accept a press that came too early for his own game.
+TEST_F(MemberBlows, APressThatHisGameRefusedAddsNoBlow) {
+  using enum StateEventType;
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  host.hero->SendEventLocal(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  host.hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_START);
+  guest.hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+  for (auto* side : {&guest, &host}) side->hero->SendEventLocal(STATE_ACTION_EVENT_WAITINPUT_IMME);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+}
+
+// The host says who is held, and who rides. Until his own game has heard of it, it tells of blows.
+TEST_F(MemberBlows, WhoIsCarriedStaysThereWhateverHisPlayerPresses) {
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  auto giant = MakeHero();
+  ASSERT_TRUE(Hold(giant.get(), *host.hero));
+  for (const char* state : {MotionState::GRAB, MotionState::RIDING}) {
+    host.hero->CurrentMotionState = state;
+    guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+    SeenFor("slash TestGrab ");
+    EXPECT_EQ(host.hero->CurrentMotionState, state);
+    EXPECT_TRUE(giant->GrabEntity);
+    guest.hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  }
 }
 
 }  // namespace

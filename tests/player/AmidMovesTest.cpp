@@ -35,6 +35,17 @@ TEST_F(AmidMoves, WhatARollOpensEndsWithHisStyle) {
   EXPECT_FALSE(Hero().IsInvincible);
 }
 
+TEST_F(AmidMoves, WhoDiesAsHeChangesHisStyleStaysDown) {
+  auto hero = AppGlobal::m_MainPlayer;
+  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);
+  Hero().SetHp(0);
+  Hero().IsDie = true;
+  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+  EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "die");
+}
+
 TEST_F(AmidMoves, FireLeavesHimOnceItIsOutAndTakesHisNextStyleToo) {
   auto hero = AppGlobal::m_MainPlayer;
   auto flames = [hero] {

@@ -30,6 +30,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/FSMMotion.h"
+#include "player/IStatePlayer.h"
 #include "player/MotionState.h"
 #include "player/moves/RidingManager.h"
 
@@ -185,9 +186,14 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
+  // The host lets foes seize him, and him ride: his own game hears of it only now.
+  const std::string& now = mEntityPlayer->CurrentMotionState;
+  const bool isCarried = now == MotionState::GRAB || (now == MotionState::RIDING && state != MotionState::HATTACK);
+  if (isCarried && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
-  const bool isShown = mEntityPlayer->CurrentMotionState == state && anim.NowAnimName() == animation;
-  if (isShown && !std::exchange(isAsTold_, true)) return;  // it has begun by the press
+  const bool isShown = now == state && anim.NowAnimName() == animation;
+  if (isShown && !std::exchange(isAsTold_, true))  // it has begun by the press, or by one that came too early there
+    return mEntityPlayer->fsmMotion->GetState(state)->ForgetPresses();
   mEntityPlayer->ForceChangeMotionStateLocal(state, argument.ToArgs());
   if (anim.NowAnimName() != animation) anim.Play(animation);
   isAsTold_ = true;

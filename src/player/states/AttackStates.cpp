@@ -52,11 +52,6 @@ std::vector<std::string> AttackState::ActionsOf(EntityPlayerBase& owner, const D
   return Split(owner.roleInfo->ActionsOf(skill), ',');
 }
 
-void AttackState::ForgetPresses() {
-  bAttackBtnPressed = IsPursueAreaOpen = false;
-  IsPressAttack.clear();
-}
-
 // ---- Light
 
 int32 PlayerStateLAttack::NeedEnergy(EntityPlayerBase& owner, const Args& args) {
@@ -71,6 +66,7 @@ void PlayerStateLAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   AttackState::Enter(owner, args);
   owner.SetCrossFadeEnabled(false);
   ForgetPresses();
+  IsPursueAreaOpen = false;
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && IsOwnHero(owner)) QuestNetInfo::pvPCount.LattackCount++;
 }
 

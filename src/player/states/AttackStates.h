@@ -14,7 +14,6 @@ class AttackState : public IStatePlayer {
   static bool TakeRollCombo(EntityPlayerBase& owner, const std::string& bone);
   static void UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
   static std::vector<std::string> ActionsOf(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
-  void ForgetPresses();
 };
 
 // Light attacks. Presses during one count as its input windows say.

@@ -77,6 +77,7 @@ void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   AttackState::Enter(owner, args);
   owner.SetCrossFadeEnabled(false);
   ForgetPresses();
+  IsPursueAreaOpen = false;
   owner.BInSkillLink = true;
   if (IsOwnHero(owner)) {
     AchievementMangaer::UseOtherAtatac();

@@ -379,7 +379,10 @@ void EntityPlayerMain::ReenterScene() {
 Routine EntityPlayerMain::BackToIdle() {
   AWAIT(EndOfFrame());
   m_EntityGo->Get<Animator>()->Evaluate(0);
-  ForceChangeMotionState(MotionState::IDLE, {false});
+  if (CurrentMotionState == MotionState::DEAD)  // meanwhile
+    m_ActorCtrl->m_AnimCtrl->Play("die");
+  else
+    ForceChangeMotionState(MotionState::IDLE, {false});
 }
 
 void EntityPlayerMain::CreateRoot() {
