@@ -4,6 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
@@ -41,6 +42,18 @@ void NameEffect::ShowNameEffUI(bool bShow) {
   if (lblName) lblName->SetEnabled(bShow);
 }
 
+// Nobody is drawn right before the camera, or between it and the hero.
+static bool IsInTheWay(const SceneObject& person) {
+  const auto hero = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo : nullptr;
+  if (!hero) return false;
+  constexpr float kNear = 0.5f, kBefore = 0.85f, kBeside = 0.8f;  // of the way to the hero; the last in m at its end
+  const Vector3 eye = AppGlobal::MCamera()->object->Position() - Vector3::up;  // as high above their middles
+  const Vector3 way = hero->Position() - eye, part = person.Position() - eye;
+  const float share = Vector3::Dot(part, way) / way.SqrLength();
+  const bool isBefore = share > 0 && share < kBefore && (part - way * share).Length() < kBeside * share;
+  return isBefore || part.Length() < kNear * way.Length();
+}
+
 void NameEffect::Update() {
   if (!followObj) {
     if (bHasOwner) Destroy(object);
@@ -49,9 +62,10 @@ void NameEffect::Update() {
   const bool isWished = AppGlobal::ActiveGameWrold->IsShowPlayerBody && PlayerProfile::sGlobalShowSwitch;
   const bool isHidden = eType == NameEffType::NameType_Npc && (!isWished || CityAreas::IsOpening() || IsCityHidden());
   if (!FightUICommonControl::EnableUI || isHidden) return ShowNameEffUI(false);
-  const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
-  ShowNameEffUI(isInFront);
-  if (isInFront && eType == NameEffType::NameType_Npc) MakeRoom();
+  const bool isPerson = eType == NameEffType::NameType_Npc;
+  const bool isSeen = FollowOnScreen(object, followObj->Position() + vOffset) && !(isPerson && IsInTheWay(*followObj));
+  ShowNameEffUI(isSeen);
+  if (isSeen && isPerson) MakeRoom();
 }
 
 // People walk in groups. Where names would cover each other, that of the nearest stays, the next one stands above it,
