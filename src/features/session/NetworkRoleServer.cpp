@@ -90,6 +90,11 @@ void NetworkRoleServer::TellForm() {
 void NetworkRoleServer::LateUpdate() {
   TellGauge();
   if (IsOwner() && mEntityPlayer) TellForm();
+  if (mEntityPlayer && restsAt_ != 0 && Time::time > restsAt_) {
+    restsAt_ = 0;
+    if (mEntityPlayer->m_ActorCtrl->m_AnimCtrl->IsAnimEnd())
+      mEntityPlayer->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  }
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
@@ -183,6 +188,12 @@ void NetworkRoleServer::TellMovement(const std::string& animation) {
   const auto argument = SentArgument::Of(mEntityPlayer->fsmMotion->EnteredWith());
   if (!argument) return;
   IsHost() ? ShowMovementClientRpc(state, *argument, animation) : ShowMovementServerRpc(state, *argument, animation);
+}
+
+// Otherwise he would stand for a moment between two blows.
+void NetworkRoleServer::AwaitEnd() {
+  constexpr double kPatience = 0.3;  // s
+  restsAt_ = Time::time + kPatience;
 }
 
 void NetworkRoleServer::ShowMovementServerRpc(const std::string& state, const SentArgument& argument,
