@@ -29,7 +29,8 @@ bool EntityPlayerMain::IsTransformed() const { return BSController && BSControll
 
 // How another player's hero takes a blow is told by his own game: he may have dodged it there.
 static bool AnswersBlow(StateEventType event) {
-  return event == StateEventType::FSM_EVENT_HIT || event == StateEventType::FSM_EVENT_BLOCK_SUCCESS;
+  using enum StateEventType;
+  return event == FSM_EVENT_HIT || event == FSM_EVENT_BLOCK_SUCCESS || event == FSM_EVENT_SENIOR_DODGE;
 }
 
 // The moments at which presses count: everybody's copy hears them from the movement that it plays itself.
