@@ -2,6 +2,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
@@ -232,6 +233,15 @@ TEST_F(MemberHeroesTest, ABondHealsAsOftenAsItsRestAllows) {
   EXPECT_EQ(heals, 4);  // one of them half a rest too early, as over a slow line
 }
 
+// The page that tells of the lost room asks him to stand still.
+TEST_F(MemberHeroesTest, WhoHasGoneWithHisRoomStandsStill) {
+  AppGlobal::m_MainPlayer = guest.hero.get();
+  guest.hero->CurrentMotionState = MotionState::LATTACK;
+  guest.hero->m_ActorCtrl = nullptr;
+  EXPECT_NO_THROW(Heroes::StandStill());
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
 class MemberBlows : public MemberHeroesTest {
  protected:
   MemberBlows() {
@@ -282,6 +292,18 @@ TEST_F(MemberBlows, OthersShowTheBlowThatHisGameBegins) {
   EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
   host.hero->SendEvent(STATE_ACTION_EVENT_WAITINPUT_IMME);  // it has begun already
   EXPECT_EQ(SeenFor("cut cut "), "cut cut ");
+}
+
+// Copies may be ahead: they would stand for a moment before the next blow.
+TEST_F(MemberBlows, HisOwnGameSaysWhenABlowIsOver) {
+  constexpr auto kOver = StateEventType::STATE_EVENT_ANIMATION_PLAY_END;
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(SeenFor("slash slash "), "slash slash ");
+  host.hero->SendEvent(kOver);
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::LATTACK);
+  guest.hero->SendEvent(kOver);
+  EXPECT_TRUE(Play([this] { return host.hero->CurrentMotionState == MotionState::IDLE; }));
 }
 
 // Over an uneven line what his game tells may come long after the press.
