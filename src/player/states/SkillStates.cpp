@@ -204,6 +204,13 @@ constexpr ForceStage kForceStages[] = {{},
                                         "Charge_Hammer_walk03", "Charge_attack03_Hammer"}};
 constexpr float kPoseFade = 0.1f;
 
+// How long another player has held the button his own game knows. Here it counts while the hammer is seen up.
+void CountForOthers(EntityPlayerBase& owner) {
+  auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
+  if (hero && hero->IsMirror() && hero->m_ActorCtrl->m_AnimCtrl->NowAnimName().starts_with("Charge_Hammer"))
+    hero->ForceTime += Time::deltaTime;
+}
+
 float ChargedTime(EntityPlayerBase& owner) {
   auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
   return hero ? hero->ForceTime : 0;
@@ -235,10 +242,14 @@ void PlayerStateForce::Process(EntityPlayerBase& owner, const Args& args) {
   PlayAnim(owner, actions_[0]);
 }
 
-void PlayerStateForce::Exit(EntityPlayerBase& owner, const Args& args) { owner.roleInfo->MoveSpeedScale3 = 0; }
+void PlayerStateForce::Exit(EntityPlayerBase& owner, const Args& args) {
+  owner.roleInfo->MoveSpeedScale3 = 0;
+  if (auto hero = dynamic_cast<EntityPlayerMain*>(&owner); hero && hero->IsMirror()) hero->ForceTime = 0;
+}
 
 // A stage that was skipped follows one frame later.
 void PlayerStateForce::UpdateState(EntityPlayerBase& owner) {
+  CountForOthers(owner);
   if (isOver_) return;
   for (int32 stage = 3; stage > 0; stage--)
     if (ChargedTime(owner) >= kForceStages[stage].from && !isShown_[static_cast<size_t>(stage)])
@@ -248,7 +259,7 @@ void PlayerStateForce::UpdateState(EntityPlayerBase& owner) {
 void PlayerStateForce::ShowStage(EntityPlayerBase& owner, int32 stage) {
   isShown_[static_cast<size_t>(stage)] = true;
   EffectManager::Instance()->PlayEffectTransform(owner.m_EntityGo, kForceStages[stage].effectName, {}, 0.5f, true);
-  SoundManager::PlaySound(kForceStages[stage].sound);
+  if (IsOwnHero(owner)) SoundManager::PlaySound(kForceStages[stage].sound);
 }
 
 bool PlayerStateForce::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
