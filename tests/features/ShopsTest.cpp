@@ -260,6 +260,22 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   EXPECT_EQ(Owned(), owned);
 }
 
+TEST_F(ShopsTest, ArrowsLeadOnFromWhereTheWheelHasTurnedThePackages) {
+  for (int32 level : {1011, 1012, 1013, 1021, 1022}) Pass(level);
+  CClientSendMessage::SendGetSaleShopInfoReq();
+  Settle();
+  AdvertGiftScreen::Show(AdvertGiftScreen::Offer::Packages);
+  World::AdvanceFor(0.5f);
+  auto& c = *GameUIRoots::Get<AdvertGiftScreen>()->control;
+  for (int32 i = 0; i < 2; i++) {
+    c.gridPackage->object->GetAbove<ScrollView>()->Scroll(-0.1f);
+    World::AdvanceFor(2);
+  }
+  EXPECT_FALSE(c.btnRightNew->ActiveSelf());
+  ASSERT_TRUE(Click(c.btnLeftNew));
+  EXPECT_EQ(c.centerOn->CenteredObject(), c.gridPackage->GetChildList().at(1));
+}
+
 TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {
   constexpr int32 kOffer = 2;
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, 0);

@@ -39,6 +39,7 @@ void AdvertGiftScreen::OnLoadSuccess() {
   bind(c.btnRight, [this] { GoToPage(currentIndex + 1); });
   bind(c.btnLeftNew, [this] { GoToPackage(currentIndex - 1); });
   bind(c.btnRightNew, [this] { GoToPackage(currentIndex + 1); });
+  c.centerOn->onCenter.Set(On<&AdvertGiftScreen::OnChosen>(this));
   c.centerOn->onFinished.Set(On<&AdvertGiftScreen::OnCentered>(this));
   for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) ::Show(button, false);
   ::Show(c.firstDrawGift, offer_ == FirstDraws || offer_ == GuidedFirstDraws);
@@ -187,9 +188,13 @@ void AdvertGiftScreen::GoToPackage(int32 place) {
   const auto entries = control->gridPackage->GetChildList();
   if (place < 0 || place >= std::min(maxCount, static_cast<int32>(entries.size()))) return;
   isAbleClick = false;
-  currentIndex = place;
   control->centerOn->CenterOn(entries[static_cast<size_t>(place)]);
-  ReportShown();
+}
+// By an arrow, or by the mouse's wheel.
+void AdvertGiftScreen::OnChosen(Handle<SceneObject> entry) {
+  const auto entries = control->gridPackage->GetChildList();
+  const auto place = static_cast<int32>(std::ranges::find(entries, entry) - entries.begin());
+  if (std::exchange(currentIndex, place) != place) ReportShown();
 }
 void AdvertGiftScreen::OnCentered() {
   ::Show(control->btnLeftNew, currentIndex > 0);
