@@ -174,6 +174,7 @@ void AdvertGiftScreen::ShowPackages() {
   if (draws.isGuided && !draws.isBought) {
     itemZUDE = AddChild(c.gridPackage->object, c.firstDrawGift);
     itemZUDE->object->SetAsFirstSibling();
+    for (auto* part : itemZUDE->object->Children()) part->localPosition.x += 115;  // like those of the packages
     itemZUDE->InitFirstDrawCard(AdvertGiftSC);
   }
   const auto packages = Shop()->GetChapterPackageInfoList(true, true);
