@@ -212,7 +212,7 @@ void AdvertGiftScreen::OnPackageBuy(const Message<UIMsg>& message) {
   const auto cost = package->Price();
   if (cost.currency_type == 0 && cost.price == ShopInfoManager::ZUDE_TranstractioId) {
     auto draws = GameUIRoots::Get<DrawCardPanel>();
-    if (!draws && itemZUDE) return itemZUDE->InitFirstDrawCard(AdvertGiftSC);
+    if (!draws && itemZUDE) return Update();  // its diamonds pay for the others
     OnClose();
     if (draws) draws->CheckGiftBtn(false);
     return;
