@@ -175,6 +175,7 @@ void AdvertGiftScreen::ShowPackages() {
   if (draws.isGuided && !draws.isBought) {
     itemZUDE = AddChild(c.gridPackage->object, c.firstDrawGift);
     itemZUDE->object->SetAsFirstSibling();
+    for (auto* part : itemZUDE->object->Children()) part->localPosition.x += 115;  // like those of the packages
     itemZUDE->InitFirstDrawCard(AdvertGiftSC);
   }
   const auto packages = Shop()->GetChapterPackageInfoList(true, true);
@@ -216,7 +217,7 @@ void AdvertGiftScreen::OnPackageBuy(const Message<UIMsg>& message) {
   const auto cost = package->Price();
   if (cost.currency_type == 0 && cost.price == ShopInfoManager::ZUDE_TranstractioId) {
     auto draws = GameUIRoots::Get<DrawCardPanel>();
-    if (!draws && itemZUDE) return itemZUDE->InitFirstDrawCard(AdvertGiftSC);
+    if (!draws && itemZUDE) return Update();  // its diamonds pay for the others
     OnClose();
     if (draws) draws->CheckGiftBtn(false);
     return;
