@@ -191,6 +191,13 @@ void ScrollView::Scroll(float amount) {
   onMomentumMove();
 }
 
+// What goes sideways has wide rows: a notch takes it along by about one.
+void TurnWheel(Vector2 screenPoint, float notches) {
+  constexpr float kNotch = 0.1f, kSideways = 3;
+  auto list = ListAt(screenPoint);
+  if (list) list->Scroll(notches * kNotch * (list->CanMoveVertically() || MiddleOf(*list) ? 1 : kSideways));
+}
+
 void DragScroll::OnPress(bool pressed) {
   auto view = GetView();
   if (view && Enabled()) view->Press(pressed);
