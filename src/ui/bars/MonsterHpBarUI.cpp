@@ -388,6 +388,7 @@ void MonsterHpBarUI::UpdateNormal() {
   if (!slideIsShow) {
     SetSlideIsShow(nowShowTime < kShowTime);
     MakeRoom();  // from its first frame on
+    spNameNoraml->SetEnabled(false);  // until those have come whom the same blow has struck
   }
   showEndurance(info ? info->IsElite() : slideIsShow);
 }
