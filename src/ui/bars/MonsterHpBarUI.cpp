@@ -388,7 +388,8 @@ void MonsterHpBarUI::UpdateNormal() {
   if (!slideIsShow) {
     SetSlideIsShow(nowShowTime < kShowTime);
     MakeRoom();  // from its first frame on
-    spNameNoraml->SetEnabled(false);  // until those have come whom the same blow has struck
+    // Its name waits until those have come whom the same blow has struck.
+    spNameNoraml->SetEnabled(false);
   }
   showEndurance(info ? info->IsElite() : slideIsShow);
 }
