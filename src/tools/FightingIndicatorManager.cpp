@@ -9,6 +9,7 @@
 #include "content/ResourceManager.h"
 #include "core/common/Geometry.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -37,12 +38,15 @@ void FightingIndicatorManager::Update() {
     if (one.go) Destroy(one.go);
     return true;
   });
-  for (auto& [go, eb] : indicators) {
+  constexpr double kSteady = 0.3;  // s: a blow that shakes the view doesn't let it blink
+  for (auto& [go, eb, until] : indicators) {
     if (!go) {
       go = AddChild(indicatorRoot, indicatorTemplate);
       go->SetActive(false);
     }
-    const bool isShown = eb->m_EntityGo && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
+    const bool isThere = static_cast<bool>(eb->m_EntityGo);
+    if (isThere && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2)) until = Time::time + kSteady;
+    const bool isShown = isThere && Time::time < until;
     if (go->ActiveSelf() != isShown) go->SetActive(isShown);
     if (!isShown) continue;
     const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();

@@ -455,6 +455,23 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   EXPECT_FALSE(bar);
 }
 
+TEST_F(AboveFighters, BarsThatMeetGlideApart) {
+  std::vector<Handle<EntityMonsterNormal>> foes{MakeMonster(), MakeMonster()};
+  for (auto& foe : foes) {
+    foe->m_ActorCtrl->SetAIEnable(false);
+    foe->m_EntityGo->SetPosition({foe == foes[0] ? -2.0f : 1.0f, 0, 4});
+    foe->monsterInfo->SetHp(foe->monsterInfo->HpMax() / 2);
+  }
+  World::AdvanceFor(1);
+  const float& height = MonsterHpBarManager::Instance()->MonsterHpBarList().back()->object->localPosition.y;
+  const float alone = height;
+  foes[0]->m_EntityGo->SetPosition({1, 0, 4.2f});
+  World::Advance(0.02f);
+  EXPECT_NEAR(height, alone, 8);
+  World::AdvanceFor(0.5f);
+  EXPECT_GT(height, alone + 15);
+}
+
 TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {
   auto boss = MakeMonster();
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
