@@ -16,6 +16,7 @@
 #include "features/guide/GuideTypes.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -125,7 +126,9 @@ void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUINa
 
 void ScreenBase::EnableJoystick(bool enable) {
   mPanelRoot->GetOrAdd<PanelHolds>()->joystick = !enable;
-  if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie) Heroes::StandStill();
+  const auto hero = AppGlobal::m_MainPlayer;
+  // Who rests at the city's book gets up when he walks on.
+  if (!enable && hero && !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::SLEEP) Heroes::StandStill();
 }
 
 void ScreenBase::OnClose() {

@@ -110,6 +110,14 @@ TEST_F(ShopsTest, OneDayByClicks) {
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1000), diamonds - 60);
   EXPECT_TRUE(Play([&] { return forge->goodFormSever->boughtcount() == 1; }));
+  ASSERT_TRUE(Click(forge->btnBuy));
+  auto& purchase = *GameUIRoots::Instance->CommonBuyItem;
+  EXPECT_EQ(purchase.labLeftTime->Text(), "Today 1 of 3");
+  forge->goodFormSever->set_boughtcount(0);  // midnight
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_GetSaleShopInfo, 0);
+  EXPECT_EQ(purchase.labLeftTime->Text(), "Today 0 of 3");
+  ASSERT_TRUE(Click(purchase.btncClose));
+  World::AdvanceFor(0.1f);
 
   // A card, and what it brings today
   ASSERT_TRUE(Click(c.btnPageList[3]));

@@ -925,6 +925,11 @@ TEST_F(Hands, LeavesByTheMenu) {
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
   EXPECT_EQ(Time::timeScale, 1);
+  Press(kLeft);
+  Press(Keys::Escape, 0.1f);
+  ASSERT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
+  Press(Keys::Return, 0.1f);  // too, right after a blow
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
   Press(Keys::Escape);
   World::AdvanceFor(0.1f);
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

@@ -41,7 +41,10 @@ void NormalExchangePanel::OnEnable() {
 void NormalExchangePanel::OnMsg_Refresh() {
   if (!object->ActiveInHierarchy()) return;  // its tab fills it anew
   auto tab = ExchangeTabInfo ? Store()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
-  if (tab) Init(tab, false);
+  if (!tab) return;
+  Init(tab, false);
+  // Its piece may have gone, and its button would buy what lies there now.
+  if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
 }
 
 void NormalExchangePanel::Init(Shared<normalShopTabs> data, bool scrollReset) {

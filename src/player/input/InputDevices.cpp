@@ -30,6 +30,11 @@ bool CustomInputManager::IsTyping() {
   return selected && selected->ActiveInHierarchy() && selected->Get<InputField>();
 }
 
+static bool IsForHero() {
+  const auto input = CustomInputManager::Instance();
+  return input->isHideMouse && (InputManager::JoyStickEnable || input->showMainCityRoulette);
+}
+
 // While the mouse can click, these keys are first of all for what lies on top.
 static bool PressScreenKeys() {
   if (Input::cursorLocked) return false;
@@ -44,6 +49,8 @@ void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
   RunReleases();
+  // He strikes no more: the last blow keeps only his clicks from what has come up.
+  if (Input::GetKeyDown(Keys::Return) && !IsForHero()) lastBlow_ = -1, Input::cursorLocked = false;
   const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
     Steer();  // first: who presses a way and a roll at once rolls there
@@ -217,7 +224,7 @@ bool CustomInputManager::WantsToClick() const {
 // may go on with them until the result shows.
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
-  const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
+  const bool isForHero = IsForHero();
   const bool strikes =
       isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->WaitsForResult());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
