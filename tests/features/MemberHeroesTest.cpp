@@ -110,7 +110,7 @@ TEST_F(MemberHeroesTest, WhoseBlowIsParriedIsThrownBack) {
 // The first one leads to either kind. The press for the second is known to his own game only.
 TEST_F(MemberHeroesTest, EverybodySeesTheSecondOfTwoHeavyBlows) {
   auto isStriking = [this] { return host.hero->CurrentMotionState == MotionState::HATTACK; };
-  guest.hero->SendEvent(StateEventType::STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  guest.hero->ForceChangeMotionState(MotionState::HATTACK);
   ASSERT_TRUE(Play(isStriking));
   host.hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   ASSERT_FALSE(isStriking());
@@ -317,9 +317,12 @@ TEST_F(MemberBlows, WhoIsCarriedStaysThereWhateverHisPlayerPresses) {
   ASSERT_TRUE(Hold(giant.get(), *host.hero));
   for (const char* state : {MotionState::GRAB, MotionState::RIDING}) {
     host.hero->CurrentMotionState = state;
-    guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
-    SeenFor("slash TestGrab ");
-    EXPECT_EQ(host.hero->CurrentMotionState, state);
+    for (auto press : {StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS,
+                       StateEventType::STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS}) {
+      guest.hero->SendEvent(press);
+      SeenFor("slash TestGrab ");
+      EXPECT_EQ(host.hero->CurrentMotionState, state);
+    }
     EXPECT_TRUE(giant->GrabEntity);
     guest.hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
   }

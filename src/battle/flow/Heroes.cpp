@@ -61,8 +61,8 @@ void Heroes::StandStill(bool fades) {
   constexpr std::string_view kHelpless[] = {MotionState::FROZEN, MotionState::BS_FROZEN, MotionState::FAINT,
                                             MotionState::BS_FAINT};
   const Hero hero = AppGlobal::m_MainPlayer;
-  if (hero && !IsFallen(hero) && !Has(kHelpless, hero->CurrentMotionState))
-    hero->ForceChangeMotionState(MotionState::IDLE, {fades});
+  if (!hero || !hero->m_ActorCtrl || IsFallen(hero)) return;  // with a lost room he has lost his body
+  if (!Has(kHelpless, hero->CurrentMotionState)) hero->ForceChangeMotionState(MotionState::IDLE, {fades});
 }
 
 Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {

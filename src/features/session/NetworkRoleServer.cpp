@@ -90,6 +90,11 @@ void NetworkRoleServer::TellForm() {
 void NetworkRoleServer::LateUpdate() {
   TellGauge();
   if (IsOwner() && mEntityPlayer) TellForm();
+  if (mEntityPlayer && restsAt_ != 0 && Time::time > restsAt_) {
+    restsAt_ = 0;
+    if (mEntityPlayer->m_ActorCtrl->m_AnimCtrl->IsAnimEnd())
+      mEntityPlayer->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  }
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
   RoleData->RoleHpVariable.Set(role.Hp());
@@ -137,9 +142,20 @@ void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const Sent
   SendEventClientRpc(stateEvent, argument);
 }
 
+// A press might come too early for other copies, or too late: they are told the movement that it begins. Only a mount
+// strikes by the press itself.
+static bool IsToldAsMovement(StateEventType event, const std::string& state) {
+  using enum StateEventType;
+  if (event == STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS) return false;
+  if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS) return state != MotionState::RIDING;
+  return (event > STATE_EVENT_BEGIN && event < STATE_ACTION_EVENT_BEGIN) ||
+         (event >= FSM_EVENT_NORMAL_DODGE && event <= FSM_EVENT_LIMIT_DODGE);
+}
+
 void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {
   if (SentToAll<&NetworkRoleServer::SendEventClientRpc>(stateEvent, argument)) return;
   if (!mEntityPlayer || IsEcho(stateEvent)) return;
+  if (!IsOwner() && !Decides() && IsToldAsMovement(stateEvent, mEntityPlayer->CurrentMotionState)) return;
   if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
   mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
 }
@@ -161,12 +177,10 @@ void NetworkRoleServer::ForceChangeMotionStateClientRpc(const std::string& mstat
   if (mEntityPlayer && !IsOwner() && !IsDead()) mEntityPlayer->ForceChangeMotionStateLocal(mstate, argument.ToArgs());
 }
 
-// The others hear each press, but it may reach them just before their copy accepts one, or just after. So they are also
-// told what it has begun here.
 void NetworkRoleServer::TellMovement(const std::string& animation) {
-  constexpr const char* kOfPresses[] = {MotionState::LATTACK,   MotionState::HATTACK, MotionState::LongAttack,
-                                        MotionState::ROLL,      MotionState::SKILL,   MotionState::Block,
-                                        MotionState::BS_ATTACK, MotionState::BS_SKILL};
+  constexpr const char* kOfPresses[] = {MotionState::LATTACK, MotionState::HATTACK,   MotionState::LongAttack,
+                                        MotionState::ROLL,    MotionState::SKILL,     MotionState::Block,
+                                        MotionState::Force,   MotionState::BS_ATTACK, MotionState::BS_SKILL};
   isAsTold_ = false;
   if (!AppGlobal::isInPvp || !Decides() || !mEntityPlayer || IsDead()) return;
   const std::string& state = mEntityPlayer->CurrentMotionState;
@@ -174,6 +188,12 @@ void NetworkRoleServer::TellMovement(const std::string& animation) {
   const auto argument = SentArgument::Of(mEntityPlayer->fsmMotion->EnteredWith());
   if (!argument) return;
   IsHost() ? ShowMovementClientRpc(state, *argument, animation) : ShowMovementServerRpc(state, *argument, animation);
+}
+
+// Otherwise he would stand for a moment between two blows.
+void NetworkRoleServer::AwaitEnd() {
+  constexpr double kPatience = 0.3;  // s
+  restsAt_ = Time::time + kPatience;
 }
 
 void NetworkRoleServer::ShowMovementServerRpc(const std::string& state, const SentArgument& argument,
@@ -188,7 +208,7 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
   if (!mEntityPlayer || Decides() || IsDead()) return;
   // The host lets foes seize him, and him ride: his own game hears of it only now.
   const std::string& now = mEntityPlayer->CurrentMotionState;
-  const bool isCarried = now == MotionState::GRAB || (now == MotionState::RIDING && state != MotionState::HATTACK);
+  const bool isCarried = now == MotionState::GRAB || now == MotionState::RIDING;
   if (isCarried && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = now == state && anim.NowAnimName() == animation;

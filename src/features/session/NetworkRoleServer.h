@@ -38,6 +38,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void JXSendEventparams(StateEventType stateEvent, const Args& args);
   void JXForceChangeMotionState(const std::string& mstate, const Args& args);
   void TellMovement(const std::string& animation);  // has begun
+  void AwaitEnd();                                  // this copy's is over, and soon so is his own game's
   void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);
   void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);
   void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
@@ -85,5 +86,6 @@ class NetworkRoleServer final : public RelayBehaviour {
   Handle<EntityPlayerMain> mEntityPlayer;
   int32 brokenIn_ = -1;            // frame
   bool isAsTold_ = false;          // the movement that this copy shows
+  double restsAt_ = 0;             // s, when the line hangs; 0: it hasn't ended
   Map<int32, double> yokesReady_;  // when the next use is due, by yoke
 };

@@ -44,6 +44,8 @@ void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!m_NetworkRoleServer->IsOwner() && AnswersBlow(stateEvent)) return;
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !IsOfWalking(stateEvent))
     return sendEventPvp(stateEvent, args);
+  if (!m_NetworkRoleServer->IsOwner() && stateEvent == StateEventType::STATE_EVENT_ANIMATION_PLAY_END)
+    return m_NetworkRoleServer->AwaitEnd();
   if (m_NetworkRoleServer->IsOwner() && !IsForPresses(stateEvent))
     m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   SendEventLocal(stateEvent, args);  // what follows from it is told after it
