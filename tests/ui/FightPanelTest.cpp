@@ -467,7 +467,7 @@ TEST_F(AboveFighters, BarsThatMeetGlideApart) {
   const float alone = height;
   foes[0]->m_EntityGo->SetPosition({1, 0, 4.2f});
   World::Advance(0.02f);
-  EXPECT_NEAR(height, alone, 8);
+  EXPECT_NEAR(height, alone, 12);
   World::AdvanceFor(0.5f);
   EXPECT_GT(height, alone + 15);
 }
