@@ -12,6 +12,7 @@
 #include "engine/scene/Time.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonControl.h"
 
 static constexpr const char* kRoot = "IndicatorRoot";
 
@@ -46,7 +47,7 @@ void FightingIndicatorManager::Update() {
     }
     const bool isThere = static_cast<bool>(eb->m_EntityGo);
     if (isThere && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2)) until = Time::time + kSteady;
-    const bool isShown = isThere && Time::time < until;
+    const bool isShown = isThere && Time::time < until && FightUICommonControl::EnableUI;  // not into films and grips
     if (go->ActiveSelf() != isShown) go->SetActive(isShown);
     if (!isShown) continue;
     const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();
