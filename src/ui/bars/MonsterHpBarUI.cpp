@@ -263,12 +263,13 @@ bool MonsterHpBarUI::SharesName(const MonsterHpBarUI& other) const {
 // Where several stand behind one another, their bars stand above one another. They glide there: amid a fight foes pass
 // each other all the time.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kBar = 6, kPace = 300;  // the latter in units a second
+  constexpr float kBar = 6, kPace = 500;  // the latter in units a second
   if (!slider->object->ActiveSelf()) return lift_.reset();
   Vector3& here = object->localPosition;
   const float head = here.y;
-  for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
-    if (other.Get() == this) break;
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  for (size_t i = 0; i < bars.size() && bars[i].Get() != this;) {
+    const auto& other = bars[i++];
     if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
@@ -276,7 +277,10 @@ void MonsterHpBarUI::MakeRoom() {
     const float width = isOne ? kBarWidth : HalfWidth() + other->HalfWidth();
     const float below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
     const float height = ((isOne ? kBar : other->Top()) + below) * size;
-    if (std::abs(here.x - there.x) < width * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
+    const bool isFree = std::abs(here.x - there.x) >= width * size || std::abs(here.y - there.y) >= height;
+    if (isFree || there.y + height <= here.y) continue;
+    here.y = there.y + height;
+    i = 0;  // somebody else's may be there
   }
   const float lift = here.y - head;
   lift_ = Maths::MoveTowards(lift_.value_or(lift), lift, kPace * Time::deltaTime);
