@@ -20,6 +20,7 @@
 
 static constexpr float kStill = 0.001f;
 static constexpr int32 kRightTrigger = 341;  // clicks where there is a pointer
+static constexpr int32 kStart = 337;         // opens the menu
 
 static bool IsInCity() {
   return AppGlobal::nLevelID == AppGlobal::GuildCampId || GameAppStateManager::IsIn(GameAppState::MainCity);
@@ -50,6 +51,7 @@ void CustomInputManager::Update() {
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
   RunReleases();
   // He strikes no more: the last blow keeps only his clicks from what has come up.
+  if (Input::GetKeyDown(kStart)) lastBlow_ = -1;
   if (Input::GetKeyDown(Keys::Return) && !IsForHero()) lastBlow_ = -1, Input::cursorLocked = false;
   const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
