@@ -14,7 +14,6 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/controls/InputField.h"
 #include "show/Gl.h"
 #include "show/Pixels.h"
@@ -314,7 +313,7 @@ void Window::ReadInput() {
       }
       case SDL_MOUSEWHEEL: {
         Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f);
-        if (auto list = ListAt(Input::MousePosition())) list->Scroll(event.wheel.preciseY * 0.1f);
+        TurnWheel(Input::MousePosition(), event.wheel.preciseY);
         break;
       }
       case SDL_KEYDOWN:

@@ -5,12 +5,14 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
-#include "battle/unit/UnitBaseInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/common/Geometry.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonControl.h"
 
 static constexpr const char* kRoot = "IndicatorRoot";
 
@@ -37,12 +39,17 @@ void FightingIndicatorManager::Update() {
     if (one.go) Destroy(one.go);
     return true;
   });
-  for (auto& [go, eb] : indicators) {
+  // Neither over films and grips nor over his defeat.
+  const bool isWanted = FightUICommonControl::EnableUI && !AppGlobal::m_MainPlayer->roleInfo->IsDie;
+  constexpr double kSteady = 0.3;  // s: a blow that shakes the view doesn't let it blink
+  for (auto& [go, eb, until] : indicators) {
     if (!go) {
       go = AddChild(indicatorRoot, indicatorTemplate);
       go->SetActive(false);
     }
-    const bool isShown = eb->m_EntityGo && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
+    const bool isThere = static_cast<bool>(eb->m_EntityGo);
+    if (isThere && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2)) until = Time::time + kSteady;
+    const bool isShown = isThere && Time::time < until && isWanted;
     if (go->ActiveSelf() != isShown) go->SetActive(isShown);
     if (!isShown) continue;
     const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();

@@ -12,6 +12,7 @@ class FightingIndicatorManager final : public BehaviorSingleton<FightingIndicato
   struct IndicatorEntity {
     Handle<SceneObject> go;
     Handle<EntityBase> eb;
+    double until = 0;  // it shows
   };
   std::vector<IndicatorEntity> indicators;
   void AddEntityIndicator(Handle<EntityBase> eb);  // as long as it lives

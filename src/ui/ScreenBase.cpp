@@ -16,6 +16,8 @@
 #include "features/guide/GuideTypes.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
+#include "player/MotionState.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -125,7 +127,10 @@ void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUINa
 
 void ScreenBase::EnableJoystick(bool enable) {
   mPanelRoot->GetOrAdd<PanelHolds>()->joystick = !enable;
-  if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie) Heroes::StandStill();
+  const auto hero = AppGlobal::m_MainPlayer;
+  // Who rests at the city's book gets up when he walks on. Once he does, it ends like all else.
+  const bool rests = hero && hero->CurrentMotionState == MotionState::SLEEP && !MoveControl::sleepCanEnd;
+  if (!enable && hero && !hero->roleInfo->IsDie && !rests) Heroes::StandStill();
 }
 
 void ScreenBase::OnClose() {

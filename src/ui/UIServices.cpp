@@ -9,6 +9,7 @@
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/shop/CommonBuyItem.h"
+#include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
@@ -220,6 +221,8 @@ void EnterPayShop() {
   if (!shop) return;
   auto& visit = Global<ShopVisit>();
   visit.hideObjs.insert(visit.hideObjs.begin(), visit.hideBase);
+  // It lies as high as the shop, and its lists higher than that one's ground.
+  if (auto exchange = GameUIRoots::Get<ExchangeShopScreen>()) visit.hideObjs.push_back(exchange->mPanelRoot);
   for (auto& hidden : std::exchange(visit.hideObjs, {})) shop->InitBackScreen(hidden);
 }
 

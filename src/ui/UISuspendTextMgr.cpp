@@ -13,6 +13,9 @@
 #include "engine/scene/Time.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/items/equips/EquipEntryControl.h"
+#include "features/quests/passport/PassportLevelUpTip.h"
+#include "features/quests/passport/PassportScreen.h"
+#include "features/quests/passport/PassportScreenControl.h"
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
@@ -62,11 +65,16 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
 
 // --- what is seen, by the player's own clock: in a fight's menu that of the game stands ---
 
+static bool ShowsNewLevel() {
+  const auto season = GameUIRoots::Get<PassportScreen>();
+  return RoleLevelUpScreen::shown || GameUIRoots::Get<SoulCoreLevelUpScreen>() ||
+         (season && season->control->levelUpTip->object->ActiveInHierarchy());
+}
+
 Routine UISuspendTextMgr::ShowPropChangeText() {
   while (true) {
     // Behind the one nobody would have read them; on the others they would lie over what has grown.
-    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !RoleLevelUpScreen::shown &&
-        !GameUIRoots::Get<SoulCoreLevelUpScreen>()) {
+    if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !ShowsNewLevel()) {
       Raise();
       auto tips = std::exchange(waiting_, {});
       for (auto& tip : tips) {

@@ -286,6 +286,29 @@ TEST_F(Doors, OfTheMapStayShutForWhoHasLeftTheCity) {
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
 }
 
+// He sits before it then, and may open it again while he gets up.
+TEST_F(Doors, OfTheMapKeepNobodySeated) {
+  auto lookAtMap = [&] {
+    ASSERT_TRUE(Go("btnInteract"));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
+    Wait(3);
+    Hands::Press(Keys::Escape);
+    Wait(3);
+  };
+  auto walk = [&](float seconds) {
+    Input::SetKey('w', true);
+    Wait(seconds);
+    Input::SetKey('w', false);
+  };
+  ASSERT_TRUE(Go("@EventTrigger"));
+  ASSERT_NO_FATAL_FAILURE(lookAtMap());
+  walk(0.1f);
+  ASSERT_NO_FATAL_FAILURE(lookAtMap());
+  const Vector3 seat = AppGlobal::m_MainPlayer->GetPos();
+  walk(3);
+  EXPECT_GT(Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(), seat), 2);
+}
+
 TEST_F(Doors, OfAPageBringBackAtOnceButNotFromElsewhere) {
   auto page = [](const char* screen) { return GameUIRoots::GetUI(ScreenRow::OfClass(screen)->name); };
   auto leadOn = [&] {

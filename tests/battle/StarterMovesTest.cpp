@@ -125,6 +125,44 @@ TEST_F(StarterMoves, WhoWalksKeepsHisStep) {
   EXPECT_GT(walks, 20);
 }
 
+// Not even where it begins far from where the last one has left them.
+TEST_F(StarterMoves, NoHandWhirlsRoundWithinAFrame) {
+  constexpr float kFrame = 1 / 60.0f, kMost = 60;  // s, degrees: as quick as the quickest blow
+  auto data = DataManager::Instance();
+  std::set<std::string> figures;
+  int32 ways = 0;
+  for (auto& row : data->GetRoleResourceList()) {
+    const auto mind = data->mXmlFSMData()->GetFsmStateMap(row->ai_xml());
+    if (!mind || row->prefab().empty() || !figures.insert(row->prefab()).second) continue;
+    Handle<SceneObject> figure;
+    ResourceManager::Instance()->LoadResource(
+        row->prefab(), ResLoadDelegate([&](Shared<ResLoadParams>, Handle<Object> asset) {
+          if (asset) figure = asset.As<SceneObject>()->Copy();
+        }));
+    for (int32 frames = 0; frames < 200 && !figure; frames++) World::Advance(kFrame);
+    auto hand = figure ? figure->FindBelow("Bip001 R Hand") : nullptr;
+    if (!hand) continue;
+    auto animator = figure->GetBelow<Animator>(true);
+    std::map<std::string, std::string> movements;
+    for (auto& state : *mind) movements[state.Name] = state.ActionName;
+    for (auto& state : *mind)
+      for (auto& link : state.Dests) {
+        animator->Play(state.ActionName, 0);
+        World::AdvanceFor(0.6f);
+        animator->Play(movements[link.mStateName], 0);
+        for (int32 frame = 0; frame < 12; frame++) {
+          const Quaternion before = hand->Rotation();
+          World::Advance(kFrame);
+          EXPECT_LT(Quaternion::Angle(before, hand->Rotation()), kMost)
+              << row->prefab() << ": " << state.ActionName << " to " << movements[link.mStateName];
+        }
+        ways++;
+      }
+    DestroyNow(figure);
+  }
+  EXPECT_GT(ways, 400);
+}
+
 // Who stands for a player in a duel has a body of his own, whose blows are in another file.
 TEST_F(StarterMoves, AMirrorsBlowsStrike) {
   auto data = DataManager::Instance();

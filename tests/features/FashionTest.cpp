@@ -218,6 +218,13 @@ TEST_F(Wardrobe, WhatIsTriedOnAloneIsNotWorn) {
   ASSERT_TRUE(Click(screen->control->btnBuy));  // what one has bought is tried on
   EXPECT_TRUE(Play([&] { return CountAt(screen->GoModel(), "slots_helmet") == 1; }));
   EXPECT_EQ(CountAt(screen->GoModel(), "slots_hair"), 0u);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  GameUIRoots::Close<GetItemScreen>();
+
+  ASSERT_TRUE(Choose(Mane));
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNo));
+  ASSERT_TRUE(Click(screen->control->btnPutOn));  // and so is what he wears
+  EXPECT_TRUE(Play([&] { return CountAt(screen->GoModel(), "slots_hair") == 1; }));
 }
 
 TEST_F(Wardrobe, KeysOpenNothingBesideTheHeroAlone) {
@@ -274,6 +281,8 @@ TEST_F(Wardrobe, EachStyleHoldsItsOwnWeapon) {
            Play([&] { return screen->showWeapon && screen->showWeapon->fashionData->fashion_id() == weapon; });
   };
   EXPECT_TRUE(holds(1, Hook));
+  ASSERT_TRUE(Click(screen->control->btnReset));
+  EXPECT_TRUE(holds(1, Hook)) << "though the hero fights in the other style";
   EXPECT_TRUE(holds(0, Fang));
   ASSERT_TRUE(Choose(Fang));
   ASSERT_TRUE(Click(screen->control->btnPutOff));

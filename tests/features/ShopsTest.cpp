@@ -110,6 +110,14 @@ TEST_F(ShopsTest, OneDayByClicks) {
   ASSERT_TRUE(BuyInDialog());
   EXPECT_EQ(Count(1000), diamonds - 60);
   EXPECT_TRUE(Play([&] { return forge->goodFormSever->boughtcount() == 1; }));
+  ASSERT_TRUE(Click(forge->btnBuy));
+  auto& purchase = *GameUIRoots::Instance->CommonBuyItem;
+  EXPECT_EQ(purchase.labLeftTime->Text(), "Today 1 of 3");
+  forge->goodFormSever->set_boughtcount(0);  // midnight
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_GetSaleShopInfo, 0);
+  EXPECT_EQ(purchase.labLeftTime->Text(), "Today 0 of 3");
+  ASSERT_TRUE(Click(purchase.btncClose));
+  World::AdvanceFor(0.1f);
 
   // A card, and what it brings today
   ASSERT_TRUE(Click(c.btnPageList[3]));
@@ -258,6 +266,22 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);
   Settle();
   EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(ShopsTest, ArrowsLeadOnFromWhereTheWheelHasTurnedThePackages) {
+  for (int32 level : {1011, 1012, 1013, 1021, 1022}) Pass(level);
+  CClientSendMessage::SendGetSaleShopInfoReq();
+  Settle();
+  AdvertGiftScreen::Show(AdvertGiftScreen::Offer::Packages);
+  World::AdvanceFor(0.5f);
+  auto& c = *GameUIRoots::Get<AdvertGiftScreen>()->control;
+  for (int32 i = 0; i < 2; i++) {
+    c.gridPackage->object->GetAbove<ScrollView>()->Scroll(-0.1f);
+    World::AdvanceFor(2);
+  }
+  EXPECT_FALSE(c.btnRightNew->ActiveSelf());
+  ASSERT_TRUE(Click(c.btnLeftNew));
+  EXPECT_EQ(c.centerOn->CenteredObject(), c.gridPackage->GetChildList().at(1));
 }
 
 TEST_F(ShopsTest, WhoHasTakenTheOfferFindsTheShopBehindIt) {

@@ -925,6 +925,17 @@ TEST_F(Hands, LeavesByTheMenu) {
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
   EXPECT_EQ(Time::timeScale, 1);
+  Press(kLeft);
+  Press(Keys::Escape, 0.1f);
+  ASSERT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
+  Press(Keys::Return, 0.1f);  // too, right after a blow
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
+  constexpr int32 kA = Keys::Gamepad, kStart = 337;
+  Press(kA, 0.2f);  // rolls
+  Press(kStart, 0.4f);
+  Press(kA, 0.2f);
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
+  World::AdvanceFor(1);
   Press(Keys::Escape);
   World::AdvanceFor(0.1f);
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

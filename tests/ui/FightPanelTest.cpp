@@ -102,16 +102,21 @@ TEST_F(FightPanel, TheLineOfHitsLastsAsLongAsTheirCount) {
 
 TEST_F(FightPanel, AFilmHasTheDisplayToItself) {
   auto& bars = *GameUIRoots::Get<MonsterHpBarScreen>();
+  auto arrows = GameUIRoots::Instance->fixedLayout0->Find("IndicatorRoot");
+  World::AdvanceFor(1);  // foes have come
+  for (auto& foe : BattleLogicManager::Instance()->enimyEntities) foe->SetPosition({0, 0, -40}, Vector3::forward);
+  World::AdvanceFor(0.1f);
   auto isShown = [&] {
     return std::array{Widgets().lbName->object->ActiveInHierarchy(), Widgets().tAllStateRoot[0]->ActiveInHierarchy(),
+                      std::ranges::any_of(arrows->Children(), &SceneObject::ActiveSelf),
                       bars.control->BossHpBarNormal->object->ActiveSelf()};  // which is only there to be copied
   };
   const auto before = isShown();
-  ASSERT_EQ(before, (std::array{true, true, false}));
+  ASSERT_EQ(before, (std::array{true, true, true, false}));
   auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface;
   level->StartMovie(true);
   World::AdvanceFor(0.1f);
-  EXPECT_EQ(isShown(), (std::array{false, false, false}));
+  EXPECT_EQ(isShown(), (std::array{false, false, false, false}));
   level->FinishMovie();
   World::AdvanceFor(0.1f);
   EXPECT_EQ(isShown(), before);
@@ -453,6 +458,23 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   monster->monsterInfo->SetHp(0);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(bar);
+}
+
+TEST_F(AboveFighters, BarsThatMeetGlideApart) {
+  std::vector<Handle<EntityMonsterNormal>> foes{MakeMonster(), MakeMonster()};
+  for (auto& foe : foes) {
+    foe->m_ActorCtrl->SetAIEnable(false);
+    foe->m_EntityGo->SetPosition({foe == foes[0] ? -2.0f : 1.0f, 0, 4});
+    foe->monsterInfo->SetHp(foe->monsterInfo->HpMax() / 2);
+  }
+  World::AdvanceFor(1);
+  const float& height = MonsterHpBarManager::Instance()->MonsterHpBarList().back()->object->localPosition.y;
+  const float alone = height;
+  foes[0]->m_EntityGo->SetPosition({1, 0, 4.2f});
+  World::Advance(0.02f);
+  EXPECT_NEAR(height, alone, 12);
+  World::AdvanceFor(0.5f);
+  EXPECT_GT(height, alone + 15);
 }
 
 TEST_F(AboveFighters, ABossKeepsHisBarAtTheUpperEdge) {

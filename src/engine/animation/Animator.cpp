@@ -153,7 +153,7 @@ void Animator::KeepPose(float fadeSeconds) {
   kept_.clear();
   for (auto& node : bones_) kept_.push_back(node ? Kept{node->localPosition, node->localRotation} : Kept{});
   keptFor_ = bones_.empty() ? 0 : std::max(fadeSeconds, kLeast);
-  sinceKept_ = 0;
+  sinceKept_ = -1;  // it has not been compared with the new one
 }
 
 void Animator::PoseBones(float seconds) {
@@ -162,10 +162,20 @@ void Animator::PoseBones(float seconds) {
   if (!motion || motion->bones.empty()) return;
   const bool isBackwards = motion->loop && Parameter("SpeedZ") < 0;  // a walk, seen from the end
   if (isBackwards != std::exchange(isBackwards_, isBackwards)) KeepPose(0);
+  constexpr float kApart = 1;       // m: a bone goes so far at once only where the whole figure makes up for it
+  constexpr float kFastest = 900;  // degrees a second
+  const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
+  if (sinceKept_ < 0) {
+    sinceKept_ = 0;
+    for (size_t i = 0; i < std::min(kept_.size(), motion->bones.size()); i++) {
+      if (motion->bones[i].isPlace) continue;
+      Quaternion& apart = kept_[i].rotation;
+      apart = Quaternion::Euler(motion->PoseOf(i, time)).Inverse() * apart;
+      keptFor_ = std::max(keptFor_, Quaternion::Angle({}, apart) / kFastest);
+    }
+  }
   sinceKept_ += seconds;
   float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1;
-  constexpr float kApart = 1;  // m: a bone goes so far at once only where the whole figure makes up for it
-  const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
   const float hips = bound_->movements ? bound_->movements->hips : 0;
   bones_.resize(motion->bones.size());
   for (size_t i = 0; i < bones_.size(); i++) {
@@ -181,7 +191,7 @@ void Animator::PoseBones(float seconds) {
                                : pose;
     else
       node.localRotation =
-          isKept ? Quaternion::Slerp(kept_[i].rotation, Quaternion::Euler(pose), weight) : Quaternion::Euler(pose);
+          Quaternion::Euler(pose) * (isKept ? Quaternion::Slerp(kept_[i].rotation, {}, weight) : Quaternion());
   }
 }
 

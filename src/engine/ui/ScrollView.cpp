@@ -107,21 +107,29 @@ void ScrollView::OnBarChange() {
 
 // --- by hand ---
 
+// Keeps one row in the middle: there is room beyond the first and the last.
+static Handle<CenterOnChild> MiddleOf(const ScrollView& list) {
+  auto middle = list.object->GetBelow<CenterOnChild>();
+  return middle && middle->Enabled() ? middle : nullptr;
+}
+
+// One whose content is all in sight gives way to the list that it stands in.
+static Handle<ScrollView> MovingOne(Handle<ScrollView> list) {
+  const auto [isWholeWidth, isWholeHeight] = IsWhole(*list);
+  const bool isStill = (list->CanMoveVertically() ? isWholeHeight : isWholeWidth) && !MiddleOf(*list);
+  auto around = isStill && list->object->Parent() ? list->object->Parent()->GetAbove<ScrollView>() : nullptr;
+  return around ? MovingOne(around) : list;
+}
+
 Handle<ScrollView> ListAt(Vector2 screenPoint) {
   auto below = EventCamera::Pick(screenPoint);
-  if (auto list = below ? below->GetAbove<ScrollView>() : nullptr) return list;
+  if (auto list = below ? below->GetAbove<ScrollView>() : nullptr) return MovingOne(list);
   auto page = below ? below->GetAbove<Panel>() : nullptr;
   if (!page) return nullptr;
   const Vector3 place = EventCamera::Main()->ScreenToWorldPoint({screenPoint.x, screenPoint.y, 0});
   for (auto& list : page->object->GetAllBelow<ScrollView>())
     if (list->GetPanel()->View().Contains(Vector2(list->object->InverseTransformPoint(place)))) return list;
   return nullptr;
-}
-
-// Keeps one row in the middle: there is room beyond the first and the last.
-static Handle<CenterOnChild> MiddleOf(const ScrollView& list) {
-  auto middle = list.object->GetBelow<CenterOnChild>();
-  return middle && middle->Enabled() ? middle : nullptr;
 }
 
 // To the middle. Who moves a list that way means none that it has left behind, as long as others are there.
@@ -189,6 +197,13 @@ void ScrollView::Scroll(float amount) {
   }
   UpdateScrollBars();
   onMomentumMove();
+}
+
+// What goes sideways has wide rows: a notch takes it along by about one.
+void TurnWheel(Vector2 screenPoint, float notches) {
+  constexpr float kNotch = 0.1f, kSideways = 3;
+  auto list = ListAt(screenPoint);
+  if (list) list->Scroll(notches * kNotch * (list->CanMoveVertically() || MiddleOf(*list) ? 1 : kSideways));
 }
 
 void DragScroll::OnPress(bool pressed) {

@@ -39,6 +39,7 @@ void AdvertGiftScreen::OnLoadSuccess() {
   bind(c.btnRight, [this] { GoToPage(currentIndex + 1); });
   bind(c.btnLeftNew, [this] { GoToPackage(currentIndex - 1); });
   bind(c.btnRightNew, [this] { GoToPackage(currentIndex + 1); });
+  c.centerOn->onCenter.Set(On<&AdvertGiftScreen::OnChosen>(this));
   c.centerOn->onFinished.Set(On<&AdvertGiftScreen::OnCentered>(this));
   for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) ::Show(button, false);
   ::Show(c.firstDrawGift, offer_ == FirstDraws || offer_ == GuidedFirstDraws);
@@ -174,6 +175,7 @@ void AdvertGiftScreen::ShowPackages() {
   if (draws.isGuided && !draws.isBought) {
     itemZUDE = AddChild(c.gridPackage->object, c.firstDrawGift);
     itemZUDE->object->SetAsFirstSibling();
+    for (auto* part : itemZUDE->object->Children()) part->localPosition.x += 115;  // like those of the packages
     itemZUDE->InitFirstDrawCard(AdvertGiftSC);
   }
   const auto packages = Shop()->GetChapterPackageInfoList(true, true);
@@ -187,9 +189,13 @@ void AdvertGiftScreen::GoToPackage(int32 place) {
   const auto entries = control->gridPackage->GetChildList();
   if (place < 0 || place >= std::min(maxCount, static_cast<int32>(entries.size()))) return;
   isAbleClick = false;
-  currentIndex = place;
   control->centerOn->CenterOn(entries[static_cast<size_t>(place)]);
-  ReportShown();
+}
+// By an arrow, or by the mouse's wheel.
+void AdvertGiftScreen::OnChosen(Handle<SceneObject> entry) {
+  const auto entries = control->gridPackage->GetChildList();
+  const auto place = static_cast<int32>(std::ranges::find(entries, entry) - entries.begin());
+  if (std::exchange(currentIndex, place) != place) ReportShown();
 }
 void AdvertGiftScreen::OnCentered() {
   ::Show(control->btnLeftNew, currentIndex > 0);
@@ -211,7 +217,7 @@ void AdvertGiftScreen::OnPackageBuy(const Message<UIMsg>& message) {
   const auto cost = package->Price();
   if (cost.currency_type == 0 && cost.price == ShopInfoManager::ZUDE_TranstractioId) {
     auto draws = GameUIRoots::Get<DrawCardPanel>();
-    if (!draws && itemZUDE) return itemZUDE->InitFirstDrawCard(AdvertGiftSC);
+    if (!draws && itemZUDE) return Update();  // its diamonds pay for the others
     OnClose();
     if (draws) draws->CheckGiftBtn(false);
     return;

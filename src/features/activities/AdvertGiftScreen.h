@@ -51,6 +51,7 @@ class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
   // ---- Packages of chapters, that of the draws before them
   void ShowPackages();
   void GoToPackage(int32 place);
+  void OnChosen(Handle<SceneObject> entry);
   void OnCentered();
   void ReportShown();
   void OnPackageBuy(const Message<UIMsg>& message);

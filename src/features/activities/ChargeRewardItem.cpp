@@ -6,6 +6,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/RewardState.h"
 #include "net/send/Shop.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void ChargeRewardItem::Init(int32 dayIndex, const Map<int32, int32>& rewardMap, RewardState rewardState) {
@@ -15,10 +16,10 @@ void ChargeRewardItem::Init(int32 dayIndex, const Map<int32, int32>& rewardMap, 
   Show(btnUnableClaim, rewardState == RewardState::UnableClaim);
   Show(btnClaim, rewardState == RewardState::AbleClaim);
   Show(btnClaimed, rewardState == RewardState::Claimed);
-  BindClick(btnLock, [](auto) { Tip("uiChargeRewardClaimLock"); });
-  BindClick(btnUnableClaim, [](auto) { Tip("尚未到领取时间"); });
+  BindClick(btnLock, [](auto) { Refuse("uiChargeRewardClaimLock"); });
+  BindClick(btnUnableClaim, [](auto) { Refuse("尚未到领取时间"); });
   BindClick(btnClaim, [dayIndex](auto) { CClientSendMessage::SendShopChargeRewardClaimReq(dayIndex); });
-  BindClick(btnClaimed, [](auto) { Tip("UIPayShopScreen_FundQuestRewardAlreadyGet"); });
+  BindClick(btnClaimed, [](auto) { Refuse("UIPayShopScreen_FundQuestRewardAlreadyGet"); });
 }
 
 void ChargeRewardItem::UpdateItemList(const Map<int32, int32>& rewardMap) {

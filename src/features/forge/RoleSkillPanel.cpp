@@ -145,6 +145,7 @@ void RoleSkillPanel::UpdateSoulCores(const SkillLinkInfo_& links) {
     if (core == owned.end()) continue;
     auto row = DataManager::Instance()->GetSoulcoreInfo((*core)->DataId);
     if (row) rows.push_back(row);
+    if (place->index != 0) continue;  // there is room for the main one
     if (auto item = At(soulCoreLinkList, place->link_id, place->pos_id - 1))
       item->Init({*core, row, place->link_id, place->pos_id - 1, place->index});
   }

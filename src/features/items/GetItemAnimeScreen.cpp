@@ -86,14 +86,14 @@ Routine GetItemAnimeScreen::ShowReward() {
   SoundManager::PlayUISound(ChestOpen);
   AWAIT(Seconds(1.5f));
   int32 fromPackage = 0;
+  const auto isRefused = MakeShared<bool>(false);  // the others would be, too
   for (size_t next = 0; !rewardList.empty(); next++) {
-    if (IsPackage(rewardList[0].itemId)) {
+    if (IsPackage(rewardList[0].itemId) && !*isRefused) {
       const ItemShowVo package = rewardList[0];
       Show(c.goPackage, true);
       Show(package.itemId == kCoreParcel ? c.goPurplePackage : c.goGoldPackage, true);
       SoundManager::PlayUISound(SoulcorePackageOpen);
       isOpeningPackage = true;
-      auto isRefused = MakeShared<bool>(false);
       CClientSendMessage::SendItemUseGeneralReq(package.itemId, package.itemNum,
                                                 [isRefused](bool opened) { *isRefused = !opened; });
       // Refused or without an answer it stays closed in the bag.

@@ -379,7 +379,8 @@ void QuestTrackScreen::OnDrag(bool begins) {
   if (!scrollQuest->CanMoveVertically()) return;
   joystick_ = begins;
   auto hero = AppGlobal::m_MainPlayer;
-  if (begins && hero && !hero->roleInfo->IsDie) hero->ForceChangeMotionState(MotionState::IDLE);
+  if (begins && hero && !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::SLEEP)
+    hero->ForceChangeMotionState(MotionState::IDLE);
 }
 
 // ---- Short cuts

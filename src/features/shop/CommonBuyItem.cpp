@@ -29,6 +29,7 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/GoodItem.h"
+#include "features/shop/ShopInfoManager.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -61,16 +62,19 @@ std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 
 void CommonBuyItem::OnEnable() {
   joystick_ = true;
-  if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
+  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->CurrentMotionState != MotionState::SLEEP)
+    hero->ForceChangeMotionState(MotionState::IDLE, {});
   // Diamonds that are short are exchanged above it.
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&CommonBuyItem::FollowOffers>(this));
 }
 
 void CommonBuyItem::OnDisable() {
   joystick_ = false;
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&CommonBuyItem::FollowOffers>(this));
 }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
@@ -146,6 +150,22 @@ void CommonBuyItem::FollowShelves() {
   price = static_cast<int32>(GetTotalPrice(1));
   labLeftTime->SetText(goodItem->labBuyTimes->Text());
   CheckInput();
+}
+
+// The same in the pay shop, where midnight may also have ended an offer.
+void CommonBuyItem::FollowOffers() {
+  if (kind_ != Kind::Goods) return;
+  for (auto& tab : Store()->ShopInfoNew()->info->saleshopinfo().saleinfo())
+    for (auto& good : tab.goods()) {
+      if (tab.shopid() != index_ || good.goodid() != goodsId_ || good.activityid() != activityId) continue;
+      if (good.limitnum() < 1) return;
+      leftTimes_ = good.limitnum() - good.boughtcount();
+      if (leftTimes_ < 1) return ClosePanel();
+      labLeftTime->SetText(GetUIText(GoodItem::LimitTexts().Or(good.limittype()),
+                                     {std::to_string(good.limitnum()), std::to_string(good.boughtcount())}));
+      return CheckInput();
+    }
+  ClosePanel();
 }
 
 void CommonBuyItem::InitExchangeItem(int32 id) {

@@ -64,6 +64,7 @@ class CommonBuyItem final : public Component {
   void Open(Kind kind, int32 leftTimes);
   void Finish(const std::string& time = "", const std::string& times = "");
   void FollowShelves();
+  void FollowOffers();
   void ShowThing(int32 id);
   void ShowDetial(const std::string& description);
   void ShowContents(const std::string& items);

@@ -36,11 +36,15 @@ void NormalExchangePanel::OnEnable() {
   BindClick(refreshBtn, On<&NormalExchangePanel::RefreshBtn>(this));
   BindClick(btnSystemHelp, On<&NormalExchangePanel::OnClickBtnSystemHelp>(this));
   Bus::AddListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
+  StartCountDown();
 }
 void NormalExchangePanel::OnMsg_Refresh() {
   if (!object->ActiveInHierarchy()) return;  // its tab fills it anew
   auto tab = ExchangeTabInfo ? Store()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
-  if (tab) Init(tab, false);
+  if (!tab) return;
+  Init(tab, false);
+  // Its piece may have gone, and its button would buy what lies there now.
+  if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
 }
 
 void NormalExchangePanel::Init(Shared<normalShopTabs> data, bool scrollReset) {
@@ -54,10 +58,7 @@ void NormalExchangePanel::Init(Shared<normalShopTabs> data, bool scrollReset) {
              [&](Handle<GoodItem> cell, auto& good) { cell->InitInfo(good, data->tabid()); });
   if (scrollReset) scroll->ResetPosition();
   UpdateRefresh();
-  if (countDown_) StopRoutine(countDown_);
-  countDown_ = nullptr;
-  SetTxt(nextRefreshTime, "");
-  if (shopData->shoprefresh_type() != 0) countDown_ = StartRoutine(CountDown());
+  StartCountDown();
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopScreenOpen, 1, type, type);
 }
 
@@ -85,6 +86,12 @@ std::vector<ExchangegoodInfo> NormalExchangePanel::SortedGoods() const {
   return goods;
 }
 
+void NormalExchangePanel::StartCountDown() {
+  if (countDown_) StopRoutine(countDown_);
+  countDown_ = nullptr;
+  SetTxt(nextRefreshTime, "");
+  if (shopData && shopData->shoprefresh_type() != 0) countDown_ = StartRoutine(CountDown());
+}
 Routine NormalExchangePanel::CountDown() {
   for (;;) {
     const int64 left = ExchangeTabInfo->nextrefreshtime() - ProxyUser::Instance()->ServerTime();

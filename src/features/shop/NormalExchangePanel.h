@@ -31,6 +31,7 @@ class NormalExchangePanel final : public UIControlBase {
   void SendRefreshSoulcorePanelMessage();
   void OnClickBtnSystemHelp();
   void OnMsg_Refresh();
+  void StartCountDown();
   Routine CountDown();
 
   Shared<Proto::CS::normalShopTabs> ExchangeTabInfo;

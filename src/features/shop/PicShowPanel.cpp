@@ -61,8 +61,8 @@ void PicShowPanel::Init(Shared<ResShopInfo> info) {
   BindClick(leftBtn, On<&PicShowPanel::GoLeft>(this));
   BindClick(rightBtn, On<&PicShowPanel::GoRight>(this));
   if (count_ == 0) return;
+  centerOn->onCenter.Set(On<&PicShowPanel::OnCenter>(this));
   centerOn->CenterOn(pictures_.items[0]->object);
-  Mark(0);
 }
 
 void PicShowPanel::LoadPicture(const std::string& path, Handle<PicShowItem> large, Handle<TextureWidget> small) {
@@ -93,10 +93,16 @@ void PicShowPanel::Mark(int32 index) {
 void PicShowPanel::MoveTo(int32 index) {
   if (index < 0 || index >= count_ || index == curIndex) return;
   SoundManager::PlayUISound(UISoundID::RotationPicture);
-  curIndex = index;
-  remainInterval = playInterval;
-  Mark(index);
   centerOn->CenterOn(pictures_.items[static_cast<size_t>(index)]->object);
+}
+// The mouse's wheel turns them, too.
+void PicShowPanel::OnCenter(Handle<SceneObject> picture) {
+  for (int32 i = 0; i < count_; i++) {
+    if (pictures_.items[static_cast<size_t>(i)]->object != picture) continue;
+    curIndex = i;
+    remainInterval = playInterval;
+    Mark(i);
+  }
 }
 
 void PicShowPanel::GoLeft() {

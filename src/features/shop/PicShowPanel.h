@@ -66,6 +66,7 @@ class PicShowPanel final : public UIControlBase {
   bool IsMoving() const { return playInterval - remainInterval < 0.5f; }  // the next press counts soon
   void MoveTo(int32 index);
   void Mark(int32 index);
+  void OnCenter(Handle<SceneObject> picture);
   void LoadPicture(const std::string& path, Handle<PicShowItem> large, Handle<TextureWidget> small);
 
   static constexpr float playInterval = 5;  // s

@@ -43,7 +43,6 @@ void BattleLevelLines::Show(size_t count, Handle<Arranger> list, Handle<BattleLe
 
 void BattleLevelDetails::Fields(FieldList& f) {
   f("lbTitle", lbTitle)("bLvItemGrid", bLvItemGrid)("blvItem", blvItem)("totalBattleLv", totalBattleLv);
-  f("blvItemLimit", blvItemLimit, Optional);
 }
 void BattleLevelDetails::InitLanguage() {
   lbTitle->SetText(GetUIText("uiRoleInfoBLvDetailsTitle"));
@@ -118,12 +117,8 @@ int32 BattleLevelDetails::ShowCores(const std::vector<Shared<SoulCoreInfo>>& cor
 }
 
 void BattleLevelDetails::UpdateList(size_t count) {
-  constexpr float kLine = 40;
   lines_.Show(count, bLvItemGrid, blvItem, totalBattleLv);
-  auto& list = *bLvItemGrid->object;
-  if (!place_) place_ = list.localPosition;
-  const int32 more = std::max(static_cast<int32>(count) - blvItemLimit, 0);
-  list.localPosition = *place_ + Vector3{0, kLine * static_cast<float>(more), 0};
+  bLvItemGrid->object->GetAbove<ScrollView>()->ResetPosition();
 }
 
 // ---- All parts

@@ -46,9 +46,7 @@ class BattleLevelDetails final : public Component {
   Handle<Label> lbTitle;
   Handle<Grid> bLvItemGrid;
   Handle<BattleLevelItem> blvItem, totalBattleLv;
-  int32 blvItemLimit = 10;  // lines; the list of more of them moves up
   BattleLevelLines lines_;
-  std::optional<Vector3> place_;
 };
 
 // The strength of a role and its parts.

@@ -20,6 +20,7 @@
 
 static constexpr float kStill = 0.001f;
 static constexpr int32 kRightTrigger = 341;  // clicks where there is a pointer
+static constexpr int32 kStart = 337;         // opens the menu
 
 static bool IsInCity() {
   return AppGlobal::nLevelID == AppGlobal::GuildCampId || GameAppStateManager::IsIn(GameAppState::MainCity);
@@ -28,6 +29,11 @@ static bool IsInCity() {
 bool CustomInputManager::IsTyping() {
   auto selected = EventCamera::SelectedObject();
   return selected && selected->ActiveInHierarchy() && selected->Get<InputField>();
+}
+
+static bool IsForHero() {
+  const auto input = CustomInputManager::Instance();
+  return input->isHideMouse && (InputManager::JoyStickEnable || input->showMainCityRoulette);
 }
 
 // While the mouse can click, these keys are first of all for what lies on top.
@@ -44,6 +50,9 @@ void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
   RunReleases();
+  // He strikes no more: the last blow keeps only his clicks from what has come up.
+  if (Input::GetKeyDown(kStart)) lastBlow_ = -1;
+  if (Input::GetKeyDown(Keys::Return) && !IsForHero()) lastBlow_ = -1, Input::cursorLocked = false;
   const bool isForScreens = PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
     Steer();  // first: who presses a way and a roll at once rolls there
@@ -217,7 +226,7 @@ bool CustomInputManager::WantsToClick() const {
 // may go on with them until the result shows.
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1;  // s
-  const bool isForHero = isHideMouse && (InputManager::JoyStickEnable || showMainCityRoulette);
+  const bool isForHero = IsForHero();
   const bool strikes =
       isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->WaitsForResult());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||

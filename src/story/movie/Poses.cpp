@@ -1,8 +1,9 @@
 // Where the actors of a movie, the hero, the camera and other objects stand, and what they do there.
 #include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/AnimCtrl.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexRefresh.h"
 #include "level/XoqGameComplexUtil.h"
@@ -42,9 +43,9 @@ constexpr bool kIsPerson = std::is_same_v<Who, Actor> || std::is_same_v<Who, Her
 // The hero has a way of his own to stand and to walk with a heavy weapon: "standby_hammer", "walk_hammer".
 template <class Who>
 std::string OwnWay(const Animator& animator, const std::string& action) {
-  auto movements = std::is_same_v<Who, Hero> ? animator.object->Get<AnimCtrl>() : nullptr;
-  if (!movements || !movements->NowAnimName().starts_with(kRest)) return action;
-  const std::string own = action + movements->NowAnimName().substr(std::string_view(kRest).size());
+  const auto hero = std::is_same_v<Who, Hero> ? AppGlobal::m_MainPlayer : nullptr;
+  if (!hero || (hero->fashionInfo && hero->fashionInfo->Holds(kDroversGauntlet))) return action;  // nobody shoulders it
+  const std::string own = action + (hero->HoldsHammer() ? "_hammer" : hero->HoldsSickle() ? "_longsickle" : "");
   return animator.HasState(own) ? own : action;
 }
 

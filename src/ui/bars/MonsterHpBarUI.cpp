@@ -260,22 +260,31 @@ bool MonsterHpBarUI::SharesName(const MonsterHpBarUI& other) const {
          spNameNoraml->Text() == other.spNameNoraml->Text();
 }
 
-// Where several stand behind one another, their bars stand above one another.
+// Where several stand behind one another, their bars stand above one another. They glide there: amid a fight foes pass
+// each other all the time.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kBar = 6;
-  if (!slider->object->ActiveSelf()) return;
-  for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
-    if (other.Get() == this) return;
+  constexpr float kBar = 6, kPace = 500;  // the latter in units a second
+  if (!slider->object->ActiveSelf()) return lift_.reset();
+  Vector3& here = object->localPosition;
+  const float head = here.y;
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  for (size_t i = 0; i < bars.size() && bars[i].Get() != this;) {
+    const auto& other = bars[i++];
     if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
-    Vector3& here = object->localPosition;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
     const bool isOne = SharesName(*other);  // whoever shows the name: they would change places in each frame
     const float width = isOne ? kBarWidth : HalfWidth() + other->HalfWidth();
     const float below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
     const float height = ((isOne ? kBar : other->Top()) + below) * size;
-    if (std::abs(here.x - there.x) < width * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
+    const bool isFree = std::abs(here.x - there.x) >= width * size || std::abs(here.y - there.y) >= height;
+    if (isFree || there.y + height <= here.y) continue;
+    here.y = there.y + height;
+    i = 0;  // somebody else's may be there
   }
+  const float lift = here.y - head;
+  lift_ = Maths::MoveTowards(lift_.value_or(lift), lift, kPace * Time::deltaTime);
+  here.y = head + *lift_;
 }
 
 // Of a throng with one name only the highest says it, so that the bars stay near their heads.
@@ -383,6 +392,8 @@ void MonsterHpBarUI::UpdateNormal() {
   if (!slideIsShow) {
     SetSlideIsShow(nowShowTime < kShowTime);
     MakeRoom();  // from its first frame on
+    // Its name waits until those have come whom the same blow has struck.
+    spNameNoraml->SetEnabled(false);
   }
   showEndurance(info ? info->IsElite() : slideIsShow);
 }

@@ -63,8 +63,8 @@ void FightUICommonPanel::InitSkillLinkIcon(int32 statusId) {
   if (auto other = SkillLinkSystem::GetSkillSwitch(ThisGroupId + 1, nextSkillPos, skill))
     skill = other->switch_skill_id();
   auto row = data->GetSkillUpgrade(skill, -1);
-  if (!row || HasSecondWeapon()) return;
-  ShowIcon(control->FemaleAttackBtn[1], row->skill_icon());
+  if (HasSecondWeapon()) return;
+  ShowIcon(control->FemaleAttackBtn[1], row ? row->skill_icon() : "weapon_heavy");  // not that of the other chain
   CheckSkillLinkEntry();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/KeyCaps.h"
 #include "engine/ui/Hands.h"
+#include "engine/ui/ListAt.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Tweening.h"
 #include "engine/ui/controls/MarkedWhenChosen.h"
@@ -439,6 +440,27 @@ TEST(ScrollView, StaysWhereAllIsInSight) {
   list->Scroll(0.1f);
   EXPECT_EQ(view->localPosition, Vector3());
   EXPECT_EQ(view->Get<Panel>()->clipOffset, Vector2());
+}
+
+// What a row brings stands in a small list of its own.
+TEST(ScrollView, LeavesTheWheelToTheListAround) {
+  Stage stage;
+  auto view = [&](Handle<SceneObject> parent, Movement way) {
+    auto object = SceneObject::Create("view", parent);
+    object->Add<Panel>()->clipRegion = {0, 0, 200, 200};
+    object->Get<Panel>()->isClipping = true;
+    object->Add<ScrollView>()->movement = way;
+    return object;
+  };
+  auto members = view(stage.root, Movement::Vertical);
+  stage.Box("row", {0, -100}, 200, 400, members);
+  auto rewards = view(members, Movement::Horizontal);
+  stage.Box("reward", {}, 50, 50, rewards);
+  TurnWheel(kCenter, -1);
+  EXPECT_GT(members->localPosition.y, 0);
+  stage.Box("others", {200, 0}, 400, 200, rewards);
+  TurnWheel(kCenter, -1);
+  EXPECT_LT(rewards->localPosition.x, 0);
 }
 
 // Who has scrolled to the end and takes rows away there still sees the others.

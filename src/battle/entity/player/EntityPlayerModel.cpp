@@ -250,8 +250,7 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
     load.model = object;
     if (load.isOwn) m_EntityGoDyncTemp = object;
     if (load.isInScene) m_EntityGoTemp = object;
-    if (load.isInScene || load.extra.As<CreatPlayerExtraData>())
-      object->SetPosition({0, -100, 0});  // out of sight until it goes to its place
+    object->SetPosition({0, -100, 0});  // out of sight until it goes to its place
     return DressClothes(object, load);
   }
 

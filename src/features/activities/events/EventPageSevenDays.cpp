@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/Pictures.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -79,7 +80,7 @@ void EventPageSevenDays::DayTagInit() {
     tag->SetDay(++i);
     tag->SetLock(i > days);
     BindClick(tag->object,
-              {this, [this, day = i - 1] { day < State()->days() ? SelectDayTag(day) : Tip("PushTipItsNotTime"); }});
+              {this, [this, day = i - 1] { day < State()->days() ? SelectDayTag(day) : Refuse("PushTipItsNotTime"); }});
   }
   if (lastDayTag < 0) SelectDayTag(std::clamp(days, 1, static_cast<int32>(dayTags.size())) - 1);
   eventCurrent->SetText(GetUIText("UISevenDaysCurrent"));

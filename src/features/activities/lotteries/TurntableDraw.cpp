@@ -175,7 +175,7 @@ static constexpr const char* kPackageTimer = "TurntablePackage";
 
 void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
   constexpr float kLate = 8;  // s
-  if (!IsPackage(itemId)) return;
+  if (!IsPackage(itemId) || Store()->IsSoulCoreBagFull()) return;  // then his prizes say why it stays closed
   Show(goPackage, true);
   Show(goGoldPackage, itemId == kGoldenCoreParcel);
   Show(goPurplePackage, itemId == kCoreParcel);

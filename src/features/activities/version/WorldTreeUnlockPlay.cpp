@@ -85,14 +85,18 @@ Routine WorldTreeRewardScreen::PlayUnlock(int32 step, Handle<WorldTreeRewardCont
   }
   auto area = props->FragmentTimelines[kArea];
   auto door = area ? area->Find("S_City01_Grey_Library_6/S_City01_Grey_Library_Stage_06/S_Prop_SeerDoor") : nullptr;
-  CityAlone alone(control);
+  std::optional<CityAlone> alone;
   const bool isFirst = step == kFirstStep;
   if (isFirst) CClientSendMessage::SaveRoleSignStrValue("maincityPlayDramaTimeLine", "1");
   if (auto scene = isFirst && area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr) {
+    alone.emplace(control);
     FirstPlay play(scene);
     AWAIT(Seconds(play.Length()));
     LightGems(door);
+  } else if (!door || !door->ActiveInHierarchy()) {  // its part of the city isn't open yet: there is nothing to see
+    SoundManager::PlaySound(kDoorSound);
   } else {
+    alone.emplace(control);
     Animate("standby_guildopen_01");
     AWAIT(Seconds(2.5f));
     if (auto effect = door ? door->Find("door_eff") : nullptr) {

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "net/TextKey.h"
 #include "ui/SmallWords.h"
 
@@ -19,6 +20,7 @@ void HardModeTips::ShowHardMode(int32 mode) {
   if (!Proto::Com::RoleDifficultyMode_IsValid(mode)) return;
   lbHardModeName->SetText(GetUIText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
   object->SetActive(true);
+  Get<Panel>()->sortingOrder = 0;  // not that of the tips it stands with: what opens meanwhile covers it
   TimerBehaviour::Instance()->RemoveTimer(hardModeTimer);
   TimerBehaviour::After(ShowTime, On<&HardModeTips::onClose>(this), false, hardModeTimer);
 }

@@ -349,7 +349,7 @@ void FashionScreen::OnDressupChange(const Message<UIMsg>& message) {
   auto changes = message.data.As<Shared<Proto::CS::FashionUpateRes>>();
   if (!changes || !*changes) return;
   for (auto& record : (*changes)->update_fashion()) TakeRecord(record.id());
-  if (selectFashion) ShowDetails(*selectFashion);
+  if (selectFashion) TryOnFashion(selectFashion);  // he may have kept the figure's hair on before
   Tip(isPutOn ? "UIFashionScreen_PutOnSuccess" : "UIFashionScreen_PutOffSuccess");
 }
 

@@ -125,6 +125,7 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   void LoadDefaultWeapon();
   void OnDefaultWeaponLoad(const std::vector<Piece>& weapons);
   void OnFashionWeaponLoad(const std::vector<Piece>& weapons);
+  Piece WornWeapon() const;
   void CheckWeapons();
   Piece DefaultWeapon() const;  // in the present state; absent: none
   void HoldWeapon(Piece weapon);

@@ -230,10 +230,8 @@ void FashionScreen::HoldWeapon(Piece weapon) {
   if (showWeapon) showWeapon->SetFashionActive(true);
 }
 
-// The figure takes one when all of them and itself are there.
-void FashionScreen::CheckWeapons() {
-  if (weaponLoads != 0 || !GoModel()) return;
-  weaponLoads = -1;
+// The one that the role holds in the style and state that are seen; absent: its usual one.
+FashionScreen::Piece FashionScreen::WornWeapon() const {
   auto isHeld = [this](auto& piece) {
     if (TypeOf(*piece) != FT_Weapon) return false;
     if (!IsOwn()) return piece->IsCurrentStateWear(curOnlyJobId, currentStatus);
@@ -242,9 +240,17 @@ void FashionScreen::CheckWeapons() {
       return own->DataId() == piece->fashionData->fashion_id() && IsCurrentStateWear(*own->info, wearer, currentStatus);
     });
   };
+  auto own = std::ranges::find_if(wearFashionList, isHeld);
+  return own == wearFashionList.end() ? nullptr : *own;
+}
+
+// The figure takes one when all of them and itself are there.
+void FashionScreen::CheckWeapons() {
+  if (weaponLoads != 0 || !GoModel()) return;
+  weaponLoads = -1;
   if (!showWeapon) {
-    auto own = std::ranges::find_if(wearFashionList, isHeld);
-    HoldWeapon(own != wearFashionList.end() ? *own : DefaultWeapon());
+    auto own = WornWeapon();
+    HoldWeapon(own ? own : DefaultWeapon());
   }
   UpdatePlayerFashion();
 }
@@ -389,24 +395,17 @@ void FashionScreen::OnClickPutOff() {
 void FashionScreen::OnClickReset() {
   SoundManager::PlayUISound(BtnNormalClick);
   auto worn = TempFashionInfo()->GetFashionListOnBody(FashionInfoManager::Wearer());
-  auto wornAs = [&](const FashionTryOnInfo& piece) -> Shared<FashionInfo> {
-    auto found = std::ranges::find(worn, piece.fashionData->fashion_id(), &::FashionInfo::DataId);
-    return found == worn.end() ? nullptr : *found;
+  auto isWorn = [&](const FashionTryOnInfo& piece) {
+    return std::ranges::find(worn, piece.fashionData->fashion_id(), &::FashionInfo::DataId) != worn.end();
   };
   HoldWeapon(nullptr);
-  Piece weapon, cloth;
-  for (auto& piece : wearFashionList) {
-    auto own = wornAs(*piece);
-    const bool isWeapon = TypeOf(*piece) == FT_Weapon;
-    piece->SetFashionActive(own && !isWeapon);
-    if (own && isWeapon &&
-        IsCurrentStateWear(*own->info, FashionInfoManager::Wearer(roleId, curSkillType), currentStatus))
-      weapon = piece;
-  }
+  Piece cloth;
+  for (auto& piece : wearFashionList) piece->SetFashionActive(TypeOf(*piece) != FT_Weapon && isWorn(*piece));
   for (auto& piece : fashionClothList) {
     piece->SetFashionActive(false, curSkillType);
-    if (wornAs(*piece)) cloth = piece;
+    if (isWorn(*piece)) cloth = piece;
   }
+  auto weapon = WornWeapon();  // each style may hold its own
   HoldWeapon(weapon ? weapon : DefaultWeapon());
   curPreviewCloth = cloth;
   UpdateCurrentJob(curSkillType);

@@ -204,7 +204,7 @@ static void SetLevelLabel(Handle<Label> label, const std::string& text, bool isA
   auto tween = label->Get<ScaleTween>();
   if (!tween) return;
   tween->SetEnabled(isAdd);
-  if (isAdd) tween->ResetToBeginning();
+  tween->ResetToBeginning();  // of its own size again, if nothing is to come
 }
 void SoulCoreBagInfo::SetSoulcoreLV(int32 lv, bool isAdd, bool isLvMax) {
   SetLevelLabel(mControl->lbSoulCoreLevel, std::to_string(lv), isAdd, isLvMax);

@@ -220,7 +220,10 @@ void SoulCoreBagScreen::ShowProtected(int32 id, bool protects) {
 
 void SoulCoreBagScreen::ShowGrowupEffects(bool show) {
   if (!mSoulCoreCultivate) return;
-  for (auto& effect : control->goCultivatePanel->soulcoreGrowupEffs) Show(effect, show);
+  for (auto& effect : control->goCultivatePanel->soulcoreGrowupEffs) {
+    Show(effect, false);  // it begins anew
+    Show(effect, show);
+  }
 }
 
 void SoulCoreBagScreen::ShowSkillUnlockEffects(const std::vector<int32>& skills) {
