@@ -98,10 +98,12 @@ void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immed
   StopRoutine(std::exchange(moveCamera, nullptr));
   cur_chapter = node;
   ShowChapterMap(true, immediate);
-  TittleBar::ShowTittle(TitleOf(node->chapterID), false);
-  if (!std::exchange(isChapterMap, true) && Lsp())  // from now on "back" leads to the world
-    TittleBar::ShowTittle(true, On<&WorldmapControl::OnClickLeaveChapterMap>(this), TitleOf(node->chapterID), false,
-                          1000, 10, true);
+  isChapterMap = true;
+  if (Lsp()) {  // from now on "back" leads to the world
+    const auto back = On<&WorldmapControl::OnClickLeaveChapterMap>(this);
+    TittleBar::PopCloseNoClick(back);  // of the chapter before
+    TittleBar::ShowTittle(true, back, TitleOf(node->chapterID), false, 1000, 10, true);
+  }
   const float size = node->camPoint->localScale.x;
   if (immediate) {
     TakePose(*node->camPoint, size);
