@@ -153,7 +153,7 @@ TEST_F(LevelSelect, WhoSeesNoWorldYetLeavesWhileTheMapStillMoves) {
   GameUIRoots::Open<LevelSelectPanel>();
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<LevelSelectPanel>()); }));
   World::AdvanceFor(0.3f);
-  ASSERT_FALSE(WorldmapControl::Instance->isChapterMap);
+  ASSERT_TRUE(WorldmapControl::Instance->moveCamera);
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([] { return !GameUIRoots::Get<LevelSelectPanel>(); }));
   EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
@@ -203,6 +203,15 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
     EXPECT_EQ(world->isChapterMap, !isAsked);
     if (isAsked) Hands::Press(Keys::Return);
   }
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(2);
+  Hands::Click(Vector2{island.x, island.y});
+  World::AdvanceFor(0.5f);
+  Hands::Press(Keys::Escape);  // he turns round on the way
+  World::AdvanceFor(2);
+  ASSERT_TRUE(GameUIRoots::Get<LevelSelectPanel>());
+  Hands::Click(Vector2{island.x, island.y});
+  World::AdvanceFor(2);
   ASSERT_TRUE(Click(Mark(1012)));
   World::AdvanceFor(1);
   auto& control = *panel->control;

@@ -113,7 +113,6 @@ Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
   clickLevel = nullptr;
   if (!level->tInstData || !level->isUnlock()) co_return;
   if (!Lsp() || Lsp()->inLevel) co_return;  // he has left the map, or "Go" has opened a level
-  Lsp()->wmc()->EnterChapter();
   Lsp()->OpenLevel(level->tInstData);
   ShowHookRewardsGuideEff(false);
 }

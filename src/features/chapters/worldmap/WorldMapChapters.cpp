@@ -93,23 +93,17 @@ void WorldmapControl::SelectTab(int32 chapter) {
 
 // ---- Into it
 
-void WorldmapControl::PushTitle() {
-  TittleBar::ShowTittle(true, On<&WorldmapControl::OnClickLeaveChapterMap>(this), TitleOf(cur_chapter->chapterID),
-                        false, 1000, 10, true);
-}
-
-// Also by a level that is tapped while the camera is still on its way: the way back from the level lies above.
-void WorldmapControl::EnterChapter() {
-  if (Lsp() && !isChapterMap) PushTitle();
-  isChapterMap = true;
-}
-
 void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immediate) {
   if (!node) return;
   StopRoutine(std::exchange(moveCamera, nullptr));
   cur_chapter = node;
   ShowChapterMap(true, immediate);
-  TittleBar::ShowTittle(TitleOf(node->chapterID), false);
+  isChapterMap = true;
+  if (Lsp()) {  // from now on "back" leads to the world
+    const auto back = On<&WorldmapControl::OnClickLeaveChapterMap>(this);
+    TittleBar::PopCloseNoClick(back);  // of the chapter before
+    TittleBar::ShowTittle(true, back, TitleOf(node->chapterID), false, 1000, 10, true);
+  }
   const float size = node->camPoint->localScale.x;
   if (immediate) {
     TakePose(*node->camPoint, size);
@@ -117,7 +111,6 @@ void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immed
       cur_map->object->localPosition = Vector3::zero;
       cur_map->object->localScale = Vector3::one;
     }
-    EnterChapter();
   } else {
     Move(CameraAndMapMove(node, size, true, On<&WorldmapControl::OnChapterReached>(this)));
   }
@@ -126,12 +119,10 @@ void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immed
 
 void WorldmapControl::OnChapterReached() {
   constexpr float kUntilTips = 0.9f;
-  EnterChapter();
   if (Lsp()) {
     TimerBehaviour::Instance()->RemoveTimer(kTipsTimer);
     TimerBehaviour::After(kUntilTips, On<&WorldmapControl::ShowChapterTips>(this), false, kTipsTimer);
   }
-  isChapterMap = true;
   if (cur_map) cur_map->ShowRandomEvent();
 }
 
@@ -188,7 +179,7 @@ void WorldmapControl::TakeChapterMap(Handle<SceneObject> loaded, bool immediate)
 
 void WorldmapControl::OnClickLeaveChapterMap(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  if (moveCamera) return PushTitle();  // not yet: the way back stays open
+  StopRoutine(std::exchange(moveCamera, nullptr));  // he may turn round on the way
   LeaveChapterMap(false);
 }
 

@@ -311,7 +311,7 @@ void WorldmapControl::Tap(Vector2 place) {
         ClickChapter(node);
       }
     } else {
-      auto liesHere = [&](auto& one) { return one->chapterArea == touched; };
+      auto liesHere = [&](auto& one) { return touched->IsChildOf(one->chapterArea); };  // houses stand on it
       auto chapter = std::ranges::find_if(chapterProp,
                                           [&](auto& one) { return liesHere(one) && one->object->ActiveInHierarchy(); });
       if (chapter == chapterProp.end()) chapter = std::ranges::find_if(chapterProp, liesHere);

@@ -42,7 +42,7 @@ class WorldmapControl final : public Component {
 
   std::vector<Handle<WorldMapProperty>> worldProp, chapterProp;
   Handle<RoutineRun> moveCamera;  // while it is there, hardly anything else begins
-  bool isChapterMap = false;      // the camera rests on a chapter, its map is open
+  bool isChapterMap = false;      // the camera is before a chapter, or on its way there
   Handle<WorldMapProperty> cur_chapter;
   Handle<ChapterLevelMap> cur_map;
   Handle<LevelSelectPanel> Lsp();
@@ -72,7 +72,6 @@ class WorldmapControl final : public Component {
   void OpenChapterScreen(int32 id);
   void ClickToChapterMap(int32 id, bool immediate);
   void MoveToChapterMap(Handle<WorldMapProperty> node, bool immediate);
-  void EnterChapter();
   void ShowChapterMap(bool show, bool immediate);
   void LeaveChapterMap(bool immediate);
   void OnClickLeaveChapterMap(Handle<SceneObject> clicked);
@@ -102,7 +101,6 @@ class WorldmapControl final : public Component {
   void PinMap(const WorldMapProperty& node);
 
   Routine ClickToChapterMap(Handle<WorldMapProperty> node);
-  void PushTitle();
   void OnChapterReached();
   void ShowChapterTips();
   void TakeChapterMap(Handle<SceneObject> loaded, bool immediate);
