@@ -32,6 +32,7 @@
 #include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 class VersionActivityScreen;
 
@@ -53,7 +54,7 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
     RoleLevelUpScreen::ShowInCity();
   }
-  AWAIT(Until([] { return !RoleLevelUpScreen::shown; }));
+  AWAIT(Until([] { return !RoleLevelUpScreen::shown && !AllCompleteTip::shown; }));
   if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
@@ -70,7 +71,7 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 // Neither the menu nor a page is open, or on its way: that would shine through what opens by itself.
 bool MainCityScreen::IsFree() const {
   auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
-  return !rightMenuInOrOut && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
+  return !rightMenuInOrOut && !UINetWaitting::KeepsInputAway() && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
          std::ranges::none_of(ScreensMade(), loads);
 }
 
@@ -104,7 +105,7 @@ Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
   const auto offer = control->recommendPanel->object;
-  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut; };
+  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut || AllCompleteTip::shown; };
   while (isBusy()) {  // the offer would lie below, also when it comes back
     AWAIT(Until([isBusy] { return !isBusy(); }));
     AWAIT(Seconds(3));  // and then below what the new pieces add
