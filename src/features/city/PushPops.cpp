@@ -31,6 +31,7 @@
 #include "story/PlotDialogScreen.h"
 #include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
@@ -68,11 +69,12 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   }
 }
 
-// Neither the menu nor a page is open, or on its way: that would shine through what opens by itself.
+// Neither the menu nor a page is open, or on its way, be it behind a little play: that would shine through what opens
+// by itself.
 bool MainCityScreen::IsFree() const {
   auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
-  return !rightMenuInOrOut && !UINetWaitting::KeepsInputAway() && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
-         std::ranges::none_of(ScreensMade(), loads);
+  return !rightMenuInOrOut && !IsCityHidden() && !UINetWaitting::KeepsInputAway() &&
+         GameUIRoots::CheckIfTopmostScreen().Get() == this && std::ranges::none_of(ScreensMade(), loads);
 }
 
 void MainCityScreen::AskVersionActivity() {
