@@ -51,7 +51,9 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Seconds(kAfterLoading));
   AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));           // it still fades
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));       // the last word after the end
-  if (!Store()->isLimitState && Store()->OldCacheRoleInfo()->HasRisen()) {  // in a fight that was lost or left
+  // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then isn't known whole.
+  if (auto before = Store()->OldCacheRoleInfo(); !Store()->isLimitState && before->HasRisen()) {
+    if (before->BeforeSoulGrid == 0) before->ClearAttrData();
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
     RoleLevelUpScreen::ShowInCity();
   }
