@@ -336,6 +336,22 @@ TEST_F(Doors, OfAPageBringBackAtOnceButNotFromElsewhere) {
   }
 }
 
+// Its answer comes while another page is on its way: behind the first request, or behind the book's play.
+TEST_F(Doors, KeepTheFestivalAwayThatOpensByItself) {
+  for (const char* way : {"btnTopRightEvent", "btnInteract"}) {
+    WayHome home;
+    ASSERT_TRUE(Go("@EventTrigger"));
+    AppGlobal::versionActivityHavePop = false;
+    server.Disturb(CT_Activity, CC_VersionActivityRes, {.delay = 1});
+    GameUIRoots::Get<MainCityScreen>()->VersionActivityCheck();
+    Wait(1.3);
+    ASSERT_TRUE(Go(way));
+    Wait(4);
+    EXPECT_FALSE(GameUIRoots::GetUI(ScreenRow::OfClass("VersionActivityScreen")->name)) << way;
+    ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
+  }
+}
+
 TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {
   WayHome home;
   for (const char* fold : {"btnExpend", "btnContract", "IconHide"}) {

@@ -31,7 +31,9 @@
 #include "story/PlotDialogScreen.h"
 #include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 class VersionActivityScreen;
 
@@ -49,11 +51,13 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Seconds(kAfterLoading));
   AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));           // it still fades
   AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));       // the last word after the end
-  if (!Store()->isLimitState && Store()->OldCacheRoleInfo()->HasRisen()) {  // in a fight that was lost or left
+  // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then isn't known whole.
+  if (auto before = Store()->OldCacheRoleInfo(); !Store()->isLimitState && before->HasRisen()) {
+    if (before->BeforeSoulGrid == 0) before->ClearAttrData();
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
     RoleLevelUpScreen::ShowInCity();
   }
-  AWAIT(Until([] { return !RoleLevelUpScreen::shown; }));
+  AWAIT(Until([] { return !RoleLevelUpScreen::shown && !AllCompleteTip::shown; }));
   if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
@@ -67,11 +71,12 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   }
 }
 
-// Neither the menu nor a page is open, or on its way: that would shine through what opens by itself.
+// Neither the menu nor a page is open, or on its way, be it behind a little play: that would shine through what opens
+// by itself.
 bool MainCityScreen::IsFree() const {
   auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
-  return !rightMenuInOrOut && GameUIRoots::CheckIfTopmostScreen().Get() == this &&
-         std::ranges::none_of(ScreensMade(), loads);
+  return !rightMenuInOrOut && !IsCityHidden() && !UINetWaitting::KeepsInputAway() &&
+         GameUIRoots::CheckIfTopmostScreen().Get() == this && std::ranges::none_of(ScreensMade(), loads);
 }
 
 void MainCityScreen::AskVersionActivity() {
@@ -104,7 +109,7 @@ Routine MainCityScreen::WaitToPushPopCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
   AWAIT(Seconds(kAfterLoading));
   const auto offer = control->recommendPanel->object;
-  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut; };
+  auto isBusy = [this, offer] { return offer->ActiveSelf() || rightMenuInOrOut || AllCompleteTip::shown; };
   while (isBusy()) {  // the offer would lie below, also when it comes back
     AWAIT(Until([isBusy] { return !isBusy(); }));
     AWAIT(Seconds(3));  // and then below what the new pieces add

@@ -21,6 +21,7 @@ void AllCompleteTip::Fields(FieldList& f) {
 void AllCompleteTip::Start() {
   constexpr float kReading = 5;  // s
   auto store = Store();
+  shown = this;
   BindClick(btnClose, On<&AllCompleteTip::Close>(this));
   BindClick(btnQuest, On<&AllCompleteTip::OnClickQuest>(this));
   BindClick(btnQuickCOG, On<&AllCompleteTip::OnClickQuickCOG>(this));

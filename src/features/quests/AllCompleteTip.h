@@ -9,6 +9,7 @@ class Label;
 class AllCompleteTip final : public UIControlBase {
  public:
   static inline bool isWait = false;  // the next one comes by itself: it can't be closed at once
+  static inline Handle<AllCompleteTip> shown;
   Handle<Button> btnClose, btnQuest, btnQuickCOG;
   Handle<Label> lbPlayerName, lbRoleId;
   void Start() override;
