@@ -68,11 +68,11 @@ void TeamBattleLobbyPanel::LobbyInit() {
 // ---- Which rooms are listed
 
 int32 TeamBattleLobbyPanel::GetDiffArea(int32 hardMode, int32 diff) const {
+  const bool isHard = hardMode >= 2;
   if (!isUnlockHardDiff) {
     auto* found = std::ranges::find(kNormal, diff);
-    return found == std::end(kNormal) ? -1 : static_cast<int32>(found - kNormal);
+    return isHard || found == std::end(kNormal) ? -1 : static_cast<int32>(found - kNormal);
   }
-  const bool isHard = hardMode >= 2;
   auto* first = kRanges + (isHard ? 1 : 0);
   auto* last = isHard ? std::end(kRanges) : first + 1;
   auto* found = std::find_if(first, last, [&](auto& range) { return diff >= range.min && diff <= range.max; });
