@@ -54,7 +54,8 @@ void NetworkUserClient::ListenNetVariable() {
   UserData->IsReady.OnChanged.Add(On<&NetworkUserClient::OnReadyChanged>(this));
   UserData->DisconnectType.OnChanged.Add(On<&NetworkUserClient::OnDisconnectTypeChanged>(this));
   UserData->ChatMessage.OnChanged.Add(On<&NetworkUserClient::OnChatMessageUpdateChanged>(this));
-  UserData->AIRoleInfoList.OnChanged.Add(On<&NetworkUserClient::GetAIPlayersInfo>(this));
+  UserData->AIRoleInfoList.OnChanged.Add(  // the host empties and fills it to send one away
+      Action<>(this, [this] { Invoke(On<&NetworkUserClient::GetAIPlayersInfo>(this), 0); }));
 }
 
 // The others learn who the host is. Who his guests are, he has from the server.
@@ -154,7 +155,14 @@ void NetworkUserClient::GetAIPlayersInfo() {
   if (isHostHere_ || !host) return;
   if (host->AIRoleInfoList.Entries().size() > RelayRoom::kMostPlayers) return;
   auto rooms = MultiplayManager::Instance();
-  rooms->ClearAIRoleInfos();
-  for (auto& bytes : host->AIRoleInfoList.Entries()) rooms->SetAIRoleInfo(Decode<OtherRoleInfoRes>(bytes));
+  const auto before = std::exchange(rooms->AIRoleInfoList, {});
+  for (auto& bytes : host->AIRoleInfoList.Entries()) {
+    auto robot = Decode<OtherRoleInfoRes>(bytes);
+    auto isSame = [&](auto& other) { return robot && other->roleinfo().id() == robot->roleinfo().id(); };
+    if (std::ranges::any_of(before, isSame))
+      rooms->AIRoleInfoList.push_back(robot);  // nobody hears again that he has come
+    else
+      rooms->SetAIRoleInfo(robot);
+  }
   Tell(UIMsg::Room_AddRoomer);
 }
