@@ -54,12 +54,13 @@ void Relay::Part(const Parting& parting) const {
 }
 
 // A player has one. Others may be left over from lines that were cut.
-void Relay::EndOldRooms(const std::string& version, const std::string& account) {
+void Relay::EndOldRooms(const std::string& version, const std::string& account, const std::string& name) {
   constexpr ptrdiff_t kMost = 4;
   auto isHis = [&](auto& room) {
     return !account.empty() && room.version == version && room.members.at(0)->account_ == account;
   };
   if (std::ranges::count_if(rooms_, isHis) >= kMost) std::ranges::find_if(rooms_, isHis)->members.at(0)->SendAway();
+  if (auto* same = Find(version, name); same && isHis(*same)) same->members.at(0)->SendAway();
 }
 
 // Empty once his password has changed.
@@ -160,7 +161,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
           about.maxPlayers > RelayRoom::kMostPlayers)
         Give("a room of an impossible size");
       if (room_ || account_ != Account()) break;
-      relay_.EndOldRooms(version_, account_);
+      relay_.EndOldRooms(version_, account_, about.name);
       if (about.name.empty() || relay_.Find(version_, about.name)) break;
       about.players = 0;
       return Enter(relay_.rooms_.emplace_back(version_, std::move(about)));

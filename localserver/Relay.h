@@ -50,7 +50,7 @@ class Relay {
   friend class RelaySession;
   std::string Describe(const std::string& version) const;  // its rooms
   Room* Find(const std::string& version, const std::string& name);
-  void EndOldRooms(const std::string& version, const std::string& account);
+  void EndOldRooms(const std::string& version, const std::string& account, const std::string& name);
   void Part(const Parting& parting) const;
 
   std::list<Room> rooms_;  // the oldest first

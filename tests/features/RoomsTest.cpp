@@ -191,7 +191,9 @@ TEST_F(RoomsTest, ALongListNeedsFewRows) {
 }
 
 TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
-  Host(Room("Harbour"));
+  auto leftOver = Host(Room("Harbour"));
+  Host(Room("Harbour"));  // his line was lost: he is back before anybody knows
+  EXPECT_TRUE(Play([&] { return !leftOver->IsHost(); }));
   Rooms()->SetPlayerMode(PVP);
   auto screen = GameUI::Show<CreateRoomInfoScreen>();
   World::AdvanceFor(1);

@@ -45,7 +45,7 @@ void NetworkUserClient::OnNetworkSpawn() {
   sendPlayerInfo();
   if (!isSelf_) return;
   EnterTrial();
-  GetAIPlayersInfo();
+  GetAIPlayersInfo(false);  // they were here before him
 }
 
 void NetworkUserClient::ListenNetVariable() {
@@ -54,7 +54,10 @@ void NetworkUserClient::ListenNetVariable() {
   UserData->IsReady.OnChanged.Add(On<&NetworkUserClient::OnReadyChanged>(this));
   UserData->DisconnectType.OnChanged.Add(On<&NetworkUserClient::OnDisconnectTypeChanged>(this));
   UserData->ChatMessage.OnChanged.Add(On<&NetworkUserClient::OnChatMessageUpdateChanged>(this));
-  UserData->AIRoleInfoList.OnChanged.Add(On<&NetworkUserClient::GetAIPlayersInfo>(this));
+  UserData->AIRoleInfoList.OnChanged.Add(  // the host empties and fills it to send one away
+      Action<>(this, [this] {
+        Invoke({this, [this] { GetAIPlayersInfo(true); }}, 0);
+      }));
 }
 
 // The others learn who the host is. Who his guests are, he has from the server.
@@ -149,12 +152,18 @@ void NetworkUserClient::OnDisconnectTypeChanged() {
     self->DisconnectType.Set(Leaving::HostGaveUp);
 }
 
-void NetworkUserClient::GetAIPlayersInfo() {
+void NetworkUserClient::GetAIPlayersInfo(bool tellsNew) {
   auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
   if (isHostHere_ || !host) return;
   if (host->AIRoleInfoList.Entries().size() > RelayRoom::kMostPlayers) return;
   auto rooms = MultiplayManager::Instance();
-  rooms->ClearAIRoleInfos();
-  for (auto& bytes : host->AIRoleInfoList.Entries()) rooms->SetAIRoleInfo(Decode<OtherRoleInfoRes>(bytes));
+  const auto before = std::exchange(rooms->AIRoleInfoList, {});
+  for (auto& bytes : host->AIRoleInfoList.Entries()) {
+    auto robot = Decode<OtherRoleInfoRes>(bytes);
+    if (!robot) continue;
+    auto isHe = [&](auto& other) { return other->roleinfo().id() == robot->roleinfo().id(); };
+    const bool isNew = tellsNew && std::ranges::none_of(before, isHe);
+    isNew ? rooms->SetAIRoleInfo(robot) : rooms->AIRoleInfoList.push_back(robot);
+  }
   Tell(UIMsg::Room_AddRoomer);
 }

@@ -29,7 +29,7 @@ class NetworkUserClient final : public RelayBehaviour {
   void OnSelectLevelChanged();
   void OnDisconnectTypeChanged();
   void OnChatMessageUpdateChanged();
-  void GetAIPlayersInfo();
+  void GetAIPlayersInfo(bool tellsNew);
 
   // ---- Going
   void OtherHasGone();

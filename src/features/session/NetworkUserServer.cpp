@@ -175,7 +175,10 @@ void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 d
                               .callBackYes = join(false),
                               .callBackNo = join(true),
                               .args = {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")},
-                              .callBackNeither = {this, [] { GameNetPortal::Instance()->StopConnection(false); }}});
+                              .callBackNeither = {this, [] {
+                                                    GameNetPortal::Instance()->StopConnection(false);
+                                                    MultiplayManager::Instance()->OpenLastUI();  // the list of rooms
+                                                  }}});
     case InstanceRankType::None: return;
   }
 }

@@ -12,6 +12,8 @@
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/skills/fashion/FashionScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -58,7 +60,8 @@ void CreateRoomInfo::OnClickCreateRoom(Handle<SceneObject>) {
 void CreateRoomInfo::OnRooms(const Map<std::string, RelayRoom>& rooms) {
   if (!std::exchange(isLobbyAsked_, false)) return;  // the lobby tells every change
   UINetWaitting::RemoveByTag(kWait);
-  if (RoomName().empty() || !rooms.contains(RoomName())) return StartGame();
+  auto* same = rooms.Find(RoomName());
+  if (!same || same->host == Store()->roleId) return StartGame();  // his own is left over from a lost line
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_CreateRoomError", PopDlgStyle::PS_YES, nullptr);
   GameNetPortal::Instance()->StopConnection(true);
 }
