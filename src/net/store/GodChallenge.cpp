@@ -214,6 +214,7 @@ void NetDataMgr::COGQuickAgain() {
     AppGlobal::ResetTimerScale();
     auto season = FromJson<RecRankSeason>(json);
     if (season) {
+      ProxyUser::Instance()->RankSeason = season;  // maybe a new one
       CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
       if (!Has(season->ActiveLvIdArr, COGCurrentInstanceId))
         Tip("uiCOGQuickSeasonNew");
@@ -236,6 +237,7 @@ bool NetDataMgr::again() {
   if (hindrance != 0) Tip(hindrance < 0 ? "uiCOGQuickNoRewardTip" : "uiCOGQuickModeNotOpen");
   if (hindrance > 0) return false;
   if (!AppGlobal::cogQuickBak) AppGlobal::COGQuickPreInit();
+  AppGlobal::COGQuickRankInfo->BackSeasonInfo(*ProxyUser::Instance()->RankSeason);  // this run counts for
   CClientSendMessage::SendCOGOfflineQuickMatch(COGCurrentInstanceId);  // another fight, with a result of its own
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
   return true;
