@@ -157,6 +157,8 @@ void NetDataMgr::HandleCOGReward(Shared<COGRewardTrap> trap) {
 
 void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTrap> trap) {
   COGOfflineBattleTrap = trap;
+  if (const auto season = ProxyUser::Instance()->RankSeason; season && AppGlobal::COGQuickRankInfo)
+    AppGlobal::COGQuickRankInfo->BackSeasonInfo(*season);  // it may have begun since the equipment was lent
   QevCollectClient::UpdateCOGEnterCount(trap->instance_id());
   if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap) ||
       TellScreen(&ChallengeGodOfflineMainScreen::NotifyEnterBattleTrap))
@@ -237,7 +239,6 @@ bool NetDataMgr::again() {
   if (hindrance != 0) Tip(hindrance < 0 ? "uiCOGQuickNoRewardTip" : "uiCOGQuickModeNotOpen");
   if (hindrance > 0) return false;
   if (!AppGlobal::cogQuickBak) AppGlobal::COGQuickPreInit();
-  AppGlobal::COGQuickRankInfo->BackSeasonInfo(*ProxyUser::Instance()->RankSeason);  // this run counts for
   CClientSendMessage::SendCOGOfflineQuickMatch(COGCurrentInstanceId);  // another fight, with a result of its own
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
   return true;
