@@ -98,7 +98,7 @@ void COGMainScreen::AskForRuns() {
 
 void COGMainScreen::Update() {
   AskForRuns();
-  if (wanted_ == QUICK) switchQuickMode();  // with the levels of its season
+  if (wanted_ == QUICK) switchQuickMode();                                  // with the levels of its season
   if (GameUIRoots::Get<COGQuickDetailScreen>()) quickInstLst->AskSeason();  // its ranking, too
 }
 

@@ -21,8 +21,7 @@ void ChallengeGodAdControl::Fields(FieldList& f) {
 void ChallengeGodOfflineAdScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   ShowOnly(control->rootAd, -1);
-  for (auto& button : control->btnChallengeAd)
-    BindClick(button, On<&ChallengeGodOfflineAdScreen::openCOGScreen>(this));
+  for (auto& button : control->btnChallengeAd) BindClick(button, On<&ChallengeGodOfflineAdScreen::openCOGScreen>(this));
   for (auto& button : control->btnCloseAd) BindClick(button, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   BindClick(control->btnClose, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   for (auto level : DataManager::Instance()->GetInstanceOfCOGOffline()) levels_.push_back(level->id());

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
@@ -154,7 +153,8 @@ void COGQuickDetailScreen::ShowRanking() {
     else
       CommonUtil::LoadSprite("Prefab/Atlas/$UICommon/KyvUICommon.prefab", "UIMask", row->bg);
     BindClick(row, {this, [this, role = record.Uid] {
-                      RoleInfoScreen::ShowOtherRoleInfo(role, mPanelRoot, On<&COGQuickDetailScreen::OnClose>(this), false);
+                      RoleInfoScreen::ShowOtherRoleInfo(role, mPanelRoot, On<&COGQuickDetailScreen::OnClose>(this),
+                                                        false);
                     }});
   }
   grid->Reposition();
