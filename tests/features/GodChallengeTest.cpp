@@ -23,10 +23,12 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/ranks/RankRows.h"
 #include "features/versus/PVPServManager.h"
+#include "localserver/rules/Days.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
@@ -178,11 +180,16 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once
   const int32 once = store->RoleBaseInfo->gold();
+  local::clockAhead += 7 * 86400;  // the next try counts for the next season
+  CClientSendMessage::SendSyncServerTimeReq();
+  Play([] { return false; }, 1);
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
   ASSERT_TRUE(Play([] { return !Result(); }));
   ASSERT_NO_FATAL_FAILURE(MeetTheGod());
   ASSERT_NO_FATAL_FAILURE(SlayTheGod());
   EXPECT_GT(store->RoleBaseInfo->gold(), once);
+  local::clockAhead -= 7 * 86400;
+  EXPECT_TRUE(Result()->rankRoot->ActiveInHierarchy());
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
   ASSERT_TRUE(Play([&] { return IsIn(GameAppState::MainCity) && details() && details()->control; }, 60));
   EXPECT_EQ(details()->control->selfRankItem->icon->spriteName, "Pic_Rank_1");

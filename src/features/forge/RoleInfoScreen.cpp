@@ -253,7 +253,7 @@ void RoleInfoScreen::ShowPlayer() {
   AppGlobal::DependEntries dependEntries;
   auto attributes = AppGlobal::GetOtherRoleAttrInfo(*info1, entries, dependEntries, &allEntries);
   const bool isSelf = role.id() == store->roleId;
-  if (isSelf) attributes = store->RoleAttackInfo;
+  if (isSelf && !store->isLimitState) attributes = store->RoleAttackInfo;  // not those of a lent hero
   auto& first = *control->roleInfoPanel;
   first.Init(this, *attributes);
   first.SetFashionInfo(fashion);

@@ -157,6 +157,8 @@ void NetDataMgr::HandleCOGReward(Shared<COGRewardTrap> trap) {
 
 void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTrap> trap) {
   COGOfflineBattleTrap = trap;
+  if (const auto season = ProxyUser::Instance()->RankSeason; season && AppGlobal::COGQuickRankInfo)
+    AppGlobal::COGQuickRankInfo->BackSeasonInfo(*season);  // it may have begun since the equipment was lent
   QevCollectClient::UpdateCOGEnterCount(trap->instance_id());
   if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap) ||
       TellScreen(&ChallengeGodOfflineMainScreen::NotifyEnterBattleTrap))
@@ -214,6 +216,7 @@ void NetDataMgr::COGQuickAgain() {
     AppGlobal::ResetTimerScale();
     auto season = FromJson<RecRankSeason>(json);
     if (season) {
+      ProxyUser::Instance()->RankSeason = season;  // maybe a new one
       CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
       if (!Has(season->ActiveLvIdArr, COGCurrentInstanceId))
         Tip("uiCOGQuickSeasonNew");

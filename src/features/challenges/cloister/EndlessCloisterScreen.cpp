@@ -81,7 +81,10 @@ void EndlessCloisterScreen::AskForSeason() const {
     CClientSendMessage::SendEndlessTalentSeasonInfoReq(AppGlobal::GetChannelId());
 }
 
-void EndlessCloisterScreen::Update() { AskForSeason(); }
+void EndlessCloisterScreen::Update() {
+  floorToAskFor_ = EndlessCloisterFloor::curSelectedFloorNo;  // a new season has records of its own
+  AskForSeason();
+}
 
 void EndlessCloisterScreen::OnClickClose() {
   GoBack();

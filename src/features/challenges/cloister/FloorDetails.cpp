@@ -177,7 +177,7 @@ void EndlessCloisterScreen::RefreshSeasonInfo() {
   control->EndTime = season->end_time();
   control->timeTemp = 1;  // it is written at once
   RefreshTimes();         // the reply has said how many there were today
-  if (const int32 floor = std::exchange(floorToAskFor_, 0)) AskForFastest(floor);
+  if (std::exchange(floorToAskFor_, 0)) AskForFastest(EndlessCloisterFloor::curSelectedFloorNo);
 }
 
 void EndlessCloisterControl::Update() {

@@ -19,13 +19,13 @@ class COGInstanceList final : public Component {
   Handle<ChallengeGodInstanceItemControl> Find(int32 instance) const;
   // A tap chooses. Of the quick mode first the season is asked for anew, then the ranking, which its details show.
   void OnPressInstance(Handle<ChallengeGodInstanceItemControl> item, bool pressed);
+  void AskSeason();  // for whom was tapped last
   void RefreshSeason(Shared<RecRankSeason> season);
   void RefeshRankListData();  // the ranking has come
   void Update() override;
 
  private:
   void InitControl(ChallengeGodInstanceItemControl& item, const Data::Instance& level);
-  void AskSeason();
 
   Handle<COGModeScreenControl> mControls;
   Rows<Data::Instance> dataList;

@@ -27,6 +27,7 @@
 #include "features/challenges/gods/COGInstanceList.h"
 #include "features/challenges/gods/COGScreenControl.h"
 #include "features/challenges/gods/GodRules.h"
+#include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
@@ -97,7 +98,8 @@ void COGMainScreen::AskForRuns() {
 
 void COGMainScreen::Update() {
   AskForRuns();
-  if (wanted_ == QUICK) switchQuickMode();  // with the levels of its season
+  if (wanted_ == QUICK) switchQuickMode();                                  // with the levels of its season
+  if (GameUIRoots::Get<COGQuickDetailScreen>()) quickInstLst->AskSeason();  // its ranking, too
 }
 
 void COGMainScreen::InitLanguage() {

@@ -15,6 +15,7 @@
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -109,6 +110,10 @@ void FightLevelTips::clickToJump(void (*open)()) {
 }
 
 void FightLevelTips::onJumpClose() {
+  ComeBackTo<LevelSelectPanel>();
+  ComeBackTo<StoryLevelScreen2>();
+  ComeBackTo<DailyLevelScreen>();
+  ComeBackTo<EndlessCloisterScreen>();
   OnClose();
   if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->CloseToCity();
   GameUIRoots::Close<StoryLevelScreen2>();

@@ -21,8 +21,7 @@ void ChallengeGodAdControl::Fields(FieldList& f) {
 void ChallengeGodOfflineAdScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   ShowOnly(control->rootAd, -1);
-  for (auto& button : control->btnChallengeAd)
-    BindPress(button, {this, [this](auto, bool pressed) { OnPressChallenge(pressed); }});
+  for (auto& button : control->btnChallengeAd) BindClick(button, On<&ChallengeGodOfflineAdScreen::openCOGScreen>(this));
   for (auto& button : control->btnCloseAd) BindClick(button, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   BindClick(control->btnClose, On<&ChallengeGodOfflineAdScreen::OnClose>(this));
   for (auto level : DataManager::Instance()->GetInstanceOfCOGOffline()) levels_.push_back(level->id());
@@ -49,12 +48,8 @@ void ChallengeGodOfflineAdScreen::ShowAdWithIndex(int32 index) {
   ShowOnly(control->rootAd, isKnown ? index : 0);
 }
 
-void ChallengeGodOfflineAdScreen::OnPressChallenge(bool pressed) {
-  if (pressed) return SoundManager::PlayUISound(UISoundID::BtnMatch);
-  openCOGScreen();
-}
-
 void ChallengeGodOfflineAdScreen::openCOGScreen() {
+  SoundManager::PlayUISound(UISoundID::BtnMatch);
   OnClose();
   if (!GameUIRoots::Get<MainCityScreen>()) return;
   MainCityScreen::Navigate2COGOffline([level = curInstId] {

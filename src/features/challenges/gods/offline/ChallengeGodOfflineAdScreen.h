@@ -24,7 +24,6 @@ class ChallengeGodOfflineAdScreen final : public Screen<ChallengeGodAdControl> {
   void ShowAdWithIndex(int32 index);
 
  private:
-  void OnPressChallenge(bool pressed);
   void openCOGScreen();
   std::vector<int32> levels_;
   int32 curInstId = 0;

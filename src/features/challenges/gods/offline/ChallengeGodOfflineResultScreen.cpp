@@ -138,6 +138,7 @@ void ChallengeGodOfflineResultScreen::OnClickedAgain() {
 void ChallengeGodOfflineResultScreen::OnSeason(const std::string& json) {
   auto season = FromJson<RecRankSeason>(json);
   if (!season) return Tip("uiCOGQuickModeNotOpen");
+  ProxyUser::Instance()->RankSeason = season;  // maybe a new one
   CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
   if (!Has(season->ActiveLvIdArr, Store()->COGCurrentInstanceId)) return Tip("uiCOGQuickSeasonNew");
   if (Store()->again()) GameUIRoots::CloseUIPostAction(On<&ChallengeGodOfflineResultScreen::OnClose>(this));

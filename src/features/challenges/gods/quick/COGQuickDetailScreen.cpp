@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
@@ -25,6 +24,7 @@
 #include "features/challenges/gods/GodRules.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreenControl.h"
 #include "features/city/MainCityScreen.h"
+#include "features/forge/RoleInfoScreen.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/ranks/RankRows.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
@@ -152,12 +152,10 @@ void COGQuickDetailScreen::ShowRanking() {
                              row->bg);
     else
       CommonUtil::LoadSprite("Prefab/Atlas/$UICommon/KyvUICommon.prefab", "UIMask", row->bg);
-    BindClick(row, [uin = record.Uin, role = record.Uid, name = record.ProfileName](auto) {
-      ProxyUser::Instance()->ReqFetchRoleInfo(
-          uin, role, name,
-          [](const Shared<RecWebRoleInfo>& reply) { Console::Info("A ranked role arrives: " + ToJson(*reply)); },
-          [](int32 code) { Console::Error("A ranked role can't be had: " + std::to_string(code)); });
-    });
+    BindClick(row, {this, [this, role = record.Uid] {
+                      RoleInfoScreen::ShowOtherRoleInfo(role, mPanelRoot, On<&COGQuickDetailScreen::OnClose>(this),
+                                                        false);
+                    }});
   }
   grid->Reposition();
 }
