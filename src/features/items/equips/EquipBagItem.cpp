@@ -247,7 +247,8 @@ void EquipBagItem::CheckRedPoint() {
   const bool isNew = marks.CheckPointOneTrue(Key(), GetNewEquip);
   ShowNew(isNew);
   Show(mControl->goRedPoint,
-       !isNew && (marks.CheckPointOneTrue(Key(), EquipToMaster) || marks.CheckPointOneTrue(Key(), EquipStrengthen)));
+       !isNew && !Store()->isLimitState &&  // a lent one can't be strengthened
+           (marks.CheckPointOneTrue(Key(), EquipToMaster) || marks.CheckPointOneTrue(Key(), EquipStrengthen)));
 }
 
 void EquipBagItem::ShowNew(bool show) {
