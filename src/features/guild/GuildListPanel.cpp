@@ -105,6 +105,7 @@ void GuildListPanel::Init() {
   lbNoGuildTip->SetText(GetUIText("EcGuildNoGuildOnList"));
   Show(itemTemplate, false);
   Show(btnCancelSearch, false);
+  inputField->SetValue("");
   Show(goCreatePanel, false);
   InitGuildCreatePanel();
   CClientSendMessage::SendGuildListReq(index);
