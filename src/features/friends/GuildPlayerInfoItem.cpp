@@ -107,9 +107,12 @@ uint64 PlayerInfoItem::GetApplyId() const { return applyMemberInfo ? applyMember
 
 void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   const bool isEmpty = !info || info->roleName.empty();
-  Show(lbNoMember, isEmpty);
+  for (auto* part : object->Children())  // words like "Level" as well
+    if (auto label = part->Get<Label>()) Show(label, (label == lbNoMember) == isEmpty);
+  Show(spHeadIcon, !isEmpty);
   if (isEmpty) return;
   altarMemberInfo = info;
+  Show(object->Find("levelWord"), info->roleLevel > 0);
   SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
