@@ -25,6 +25,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using enum UISoundID;
@@ -153,10 +154,13 @@ bool PlayerInfoItem::TakeHangUpReward() {
   return true;
 }
 
-static void Plunder(PlayerInfoItem& row) {
+static const char* WhyNoPlunder(const PlayerInfoItem& row) {
   const auto underWay = static_cast<int32>(Guild()->PlunderMemberDic.size());
-  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return Refuse("uiNoPlunderTimes");
-  if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessRob");
+  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return "uiNoPlunderTimes";
+  return SecondsAway(row) < kShortest ? "PushTipStandbyLessRob" : nullptr;
+}
+static void Plunder(PlayerInfoItem& row) {
+  if (auto* why = WhyNoPlunder(row)) return Refuse(why);
   row.OnClickBtnFirstPlunder(nullptr);
 }
 
@@ -178,6 +182,7 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
   const bool isTarget = Guild()->PlunderMemberDic.contains(info->UID);
   BindClick(btnPlunder, Clicked(this, [this](auto) { Plunder(*this); }));
   Show(btnPlunder, !isTarget);
+  MarkMain(*btnPlunder, !WhyNoPlunder(*this));
   BindClick(goPlundering, Clicked([](auto) { SoundManager::PlayUISound(NoClick); }));
   Show(goPlundering, isTarget);
 }

@@ -29,6 +29,7 @@
 #include "net/send/Items.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
@@ -218,6 +219,7 @@ void GuildAltarEnemyPanel::Init(Shared<ResGuildHURewardList> reply) {
         item->InitGuildHangUpInfo(member, reply->GuildOccupyAltarTime, false, reply->PlunderLeftTimes);
       },
       true);
-  if (reply->isFirstPlunder && !rows.empty())
-    BindClick(rows[0]->btnPlunder, On<&PlayerInfoItem::OnClickBtnFirstPlunder>(rows[0].Get()));
+  if (!reply->isFirstPlunder || rows.empty()) return;
+  MarkMain(*rows[0]->btnPlunder, true);
+  BindClick(rows[0]->btnPlunder, On<&PlayerInfoItem::OnClickBtnFirstPlunder>(rows[0].Get()));
 }
