@@ -130,7 +130,9 @@ static int32 SecondsAway(const PlayerInfoItem& row) {
 
 void PlayerInfoItem::ShowHangUpTime() {
   SetTxt(lbHUTime, TimeUtil::GetStringBySecond(std::min(SecondsAway(*this), GuildRewards::kMostSeconds), ":"));
+  if (btnGetReward) MarkOpen(btnGetReward, HasHangUpReward());
 }
+bool PlayerInfoItem::HasHangUpReward() const { return guildHUMemberInfo && SecondsAway(*this) >= kShortest; }
 
 void PlayerInfoItem::ShowHangUpRewards(const std::vector<AltarOccupyDate>& occupied, bool isSelf) {
   TransformExtension::DestroyAllChild(gridRewardList->object);
@@ -144,7 +146,7 @@ void PlayerInfoItem::ShowHangUpRewards(const std::vector<AltarOccupyDate>& occup
 }
 
 bool PlayerInfoItem::TakeHangUpReward() {
-  if (SecondsAway(*this) < kShortest) return false;
+  if (!HasHangUpReward()) return false;
   SoundManager::PlayUISound(GetRewards);
   const uint64 member = guildHUMemberInfo->UID;
   if (member == Store()->roleId)

@@ -131,7 +131,7 @@ void GuildAltarSelfPanel::UpdateMembers(ResGuildHURewardList& reply) {
 }
 
 void GuildAltarSelfPanel::TakeAll() {
-  bool isTaken = myInfo->guildHUMemberInfo && myInfo->TakeHangUpReward();
+  bool isTaken = myInfo->TakeHangUpReward();
   for (auto& member : memberItemList) isTaken |= member->TakeHangUpReward();
   if (!isTaken) Refuse("PushTipStandbyLessReceive");
 }
@@ -164,6 +164,8 @@ void GuildAltarSelfPanel::ShowBox(bool isOpened, const std::string& next) {
 }
 
 void GuildAltarSelfPanel::Update() {
+  auto hasReward = [](auto& member) { return member->HasHangUpReward(); };
+  MarkMain(*btnRewardAll, hasReward(myInfo) || std::ranges::any_of(memberItemList, hasReward));
   if (!IsDailyBoxAccepted || !DailyBoxNxtFreshTime) return;
   const int64 left = (*DailyBoxNxtFreshTime - TimeUtil::GetDate()) / DateTime::kTicksPerSecond;
   if (left <= 0) return ShowBox(false, "");
