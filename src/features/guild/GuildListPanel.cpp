@@ -25,6 +25,7 @@
 #include "ui/Refuse.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
@@ -186,6 +187,8 @@ void GuildListPanel::UpdateGuildSimpleInfo(const GuildSimpleInfo& guild) {
   SetTxt(lbGuildActive, guild.guildActive);
   GuildInfoPanel::GuildIconLoad(guild.guildIcon, spGuildIcon);
   Show(btnApply, !guild.isApply);
+  const bool hasRoom = guild.guildMemberCount < Store()->GuildNetInfo()->GuildMemberMaxCount();
+  MarkMain(*btnApply, hasRoom && Store()->RoleBaseInfo->level() >= guild.join_level);
 }
 
 // ---- Search
