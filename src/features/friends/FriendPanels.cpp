@@ -165,8 +165,8 @@ void Page::EndSearch() {
 
 void Page::Update() {
   auto canBeAsked = [](auto& row) { return row->btnAddFriend->ActiveInHierarchy(); };
-  MarkMain(*btnApplyAll, std::ranges::any_of(recommendItemList, canBeAsked) ||
-                             std::ranges::any_of(searchItemList, canBeAsked));
+  MarkMain(*btnApplyAll,
+           std::ranges::any_of(recommendItemList, canBeAsked) || std::ranges::any_of(searchItemList, canBeAsked));
 }
 void Page::OnClickBtnApplyAll() {
   const bool isSearch = gridSearchList->object->ActiveSelf();
