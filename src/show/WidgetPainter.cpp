@@ -315,7 +315,7 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
 }
 
 static bool HasWords(const Label& label) {
-  const std::string text = Label::StripMarkup(label.Text());
+  const std::string text = Replace(Label::StripMarkup(label.Text()), " min", "");  // "3 min 16 s" is a figure
   auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
   auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
   return std::ranges::adjacent_find(text, isWord) != text.end();

@@ -177,7 +177,7 @@ void RoleInfoPanel::UpdateBtnGroup() {
   Show(btnReback, isBlocked);
   MarkMain(*btnReback, isBlocked);             // before anything else
   MarkMain(*btnSend, isFriend && !isBlocked);  // nobody else can be written to
-  MarkMain(*btnApply, !isFriend && !isBlocked);
+  MarkMain(*btnApply, !isFriend && !isBlocked && !friends->GetFromFriendAddList(id));
   gridBtnRight->Reposition();
 }
 

@@ -200,7 +200,7 @@ void RoleInfoScreen::PutOthersAside() {
 void RoleInfoScreen::ListenToPages() {
   auto& first = *control->roleInfoPanel;
   for (UIMsg event : {UIMsg::Friend_ListGet, UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce,
-                      UIMsg::Friend_BlackList_Add, UIMsg::Friend_BlackList_Reduce})
+                      UIMsg::Friend_BlackList_Add, UIMsg::Friend_BlackList_Reduce, UIMsg::Friend_AddList_Add})
     Listen(event, On<&RoleInfoPanel::UpdateBtnGroup>(&first));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&RoleInfoPanel::UpdateHeadRedPoint>(&first));
   if (info1->roleinfo().id() == Store()->roleId) {

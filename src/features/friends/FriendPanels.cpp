@@ -12,6 +12,7 @@
 #include "net/send/Social.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
@@ -162,6 +163,11 @@ void Page::EndSearch() {
   searchItemList.clear();
 }
 
+void Page::Update() {
+  auto canBeAsked = [](auto& row) { return row->btnAddFriend->ActiveInHierarchy(); };
+  MarkMain(*btnApplyAll,
+           std::ranges::any_of(recommendItemList, canBeAsked) || std::ranges::any_of(searchItemList, canBeAsked));
+}
 void Page::OnClickBtnApplyAll() {
   const bool isSearch = gridSearchList->object->ActiveSelf();
   std::vector<uint64> roles;

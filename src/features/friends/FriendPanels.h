@@ -50,6 +50,7 @@ class FriendAddPanel final : public FriendPanel {
   Handle<SceneObject> btnSearch, btnCancelSearch, btnRefresh, btnApplyAll, goNoResultTip;
   Handle<Grid> gridRecommenList, gridSearchList;
   void Fields(FieldList& f) override;
+  void Update() override;
 
  private:
   using Rows = std::vector<Handle<PlayerInfoItem>>;

@@ -25,6 +25,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using enum UISoundID;
@@ -107,9 +108,12 @@ uint64 PlayerInfoItem::GetApplyId() const { return applyMemberInfo ? applyMember
 
 void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   const bool isEmpty = !info || info->roleName.empty();
-  Show(lbNoMember, isEmpty);
+  for (auto* part : object->Children())  // words like "Level" as well
+    if (auto label = part->Get<Label>()) Show(label, (label == lbNoMember) == isEmpty);
+  Show(spHeadIcon, !isEmpty);
   if (isEmpty) return;
   altarMemberInfo = info;
+  Show(object->Find("levelWord"), info->roleLevel > 0);
   SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
@@ -126,7 +130,9 @@ static int32 SecondsAway(const PlayerInfoItem& row) {
 
 void PlayerInfoItem::ShowHangUpTime() {
   SetTxt(lbHUTime, TimeUtil::GetStringBySecond(std::min(SecondsAway(*this), GuildRewards::kMostSeconds), ":"));
+  if (btnGetReward) MarkOpen(btnGetReward, HasHangUpReward());
 }
+bool PlayerInfoItem::HasHangUpReward() const { return guildHUMemberInfo && SecondsAway(*this) >= kShortest; }
 
 void PlayerInfoItem::ShowHangUpRewards(const std::vector<AltarOccupyDate>& occupied, bool isSelf) {
   TransformExtension::DestroyAllChild(gridRewardList->object);
@@ -140,7 +146,7 @@ void PlayerInfoItem::ShowHangUpRewards(const std::vector<AltarOccupyDate>& occup
 }
 
 bool PlayerInfoItem::TakeHangUpReward() {
-  if (SecondsAway(*this) < kShortest) return false;
+  if (!HasHangUpReward()) return false;
   SoundManager::PlayUISound(GetRewards);
   const uint64 member = guildHUMemberInfo->UID;
   if (member == Store()->roleId)
@@ -150,10 +156,13 @@ bool PlayerInfoItem::TakeHangUpReward() {
   return true;
 }
 
-static void Plunder(PlayerInfoItem& row) {
+static const char* WhyNoPlunder(const PlayerInfoItem& row) {
   const auto underWay = static_cast<int32>(Guild()->PlunderMemberDic.size());
-  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return Refuse("uiNoPlunderTimes");
-  if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessRob");
+  if (row.plunderLeftTimes + Guild()->isFirstPlunder <= underWay) return "uiNoPlunderTimes";
+  return SecondsAway(row) < kShortest ? "PushTipStandbyLessRob" : nullptr;
+}
+static void Plunder(PlayerInfoItem& row) {
+  if (auto* why = WhyNoPlunder(row)) return Refuse(why);
   row.OnClickBtnFirstPlunder(nullptr);
 }
 
@@ -175,6 +184,7 @@ void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
   const bool isTarget = Guild()->PlunderMemberDic.contains(info->UID);
   BindClick(btnPlunder, Clicked(this, [this](auto) { Plunder(*this); }));
   Show(btnPlunder, !isTarget);
+  MarkMain(*btnPlunder, !WhyNoPlunder(*this));
   BindClick(goPlundering, Clicked([](auto) { SoundManager::PlayUISound(NoClick); }));
   Show(goPlundering, isTarget);
 }

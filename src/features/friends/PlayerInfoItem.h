@@ -42,6 +42,7 @@ class PlayerInfoItem final : public Component {
   uint64 GetApplyId() const;
   void RefreshMemberInfo();
   void ShowHangUpTime();
+  bool HasHangUpReward() const;
   void ShowHangUpRewards(const std::vector<AltarOccupyDate>& occupied, bool isSelf);
   bool TakeHangUpReward();  // false when it is too early
   void OnClickBtnFirstPlunder(Handle<SceneObject> go);

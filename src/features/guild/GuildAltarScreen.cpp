@@ -91,7 +91,7 @@ void GuildAltarScreen::UpdateAltarInfo(AltarState state, const ResGuildAltarInfo
   switch (state) {
     case AltarState::Neutral: return UpdateNeutralPanel();
     case AltarState::Contending: return UpdateContendingPanel(info);
-    case AltarState::Occupied: return UpdateOccupiedPanel(info.SettlementInfo);
+    case AltarState::Occupied: return UpdateOccupiedPanel(info);
   }
 }
 
@@ -129,8 +129,7 @@ GuildAltarScreen::Side GuildAltarScreen::SideOf(int32 guild) {
   return {control->gridEnemyGuildMemberList, control->enemyItemTemp, control->lbEnemyGuildFightForce, enemyPower_};
 }
 
-void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
-  auto side = SideOf(event.GuildId);
+static Shared<NewGuildMemberInfo> Fighter(const GuildDynamicInfo& event) {
   auto member = MakeShared<NewGuildMemberInfo>();
   member->roleId = event.UID;
   member->roleName = event.UserName;
@@ -139,7 +138,12 @@ void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
   member->roleJob = event.JOB;
   member->roleSkillType = event.skillType;
   member->fightForce = event.UserPower;
-  AddChild(side.members->object, side.row)->InitGuildAltarInfo(member);
+  return member;
+}
+
+void GuildAltarScreen::AddMember(const GuildDynamicInfo& event) {
+  auto side = SideOf(event.GuildId);
+  AddChild(side.members->object, side.row)->InitGuildAltarInfo(Fighter(event));
   side.members->RepositionLater();
   SetTxt(side.power, side.sum += event.UserPower);
 }
@@ -165,7 +169,7 @@ Routine GuildAltarScreen::UpdateProgress(float progress, int32 remainSecond, flo
 
 // ---- The end
 
-void GuildAltarScreen::UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settlement) {
+void GuildAltarScreen::UpdateOccupiedPanel(const ResGuildAltarInfo& info) {
   const bool isWon = Guild()->altarGuildId == Guild()->guildId;
   control->lbMyGuildName3->SetText(Typed(Guild()->guildName));
   control->lbEnemyGuildName3->SetText(Typed(Guild()->enemyGuildName));
@@ -192,12 +196,11 @@ void GuildAltarScreen::UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settl
     half.result->SetText(GetUIText(outcome));
     half.first->SetText(GetUIText(outcome + "Start"));
     half.best->SetText(GetUIText(outcome + "Mvp"));
-    auto* found = settlement.Find(half.guild);
+    auto* found = info.SettlementInfo.Find(half.guild);
     auto fill = [&](Handle<PlayerInfoItem> row, const std::string& name, int32 power) {
       auto member = MakeShared<NewGuildMemberInfo>();
-      if (half.guild == Guild()->guildId)  // of them more is known than a name
-        for (auto& one : Guild()->GuildMemberInfoList)
-          if (one->roleName == name) *member = *one;
+      for (auto& event : info.OccDynamic)  // which know more of them than a name
+        if (event.Type == kJoined && event.GuildId == half.guild && event.UserName == name) member = Fighter(event);
       member->roleName = name;
       member->fightForce = power;
       row->InitGuildAltarInfo(member);

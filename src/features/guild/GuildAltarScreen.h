@@ -8,7 +8,6 @@ class PlayerInfoItem;
 enum class UIMsg : int32;
 struct AltarStateInfo;
 struct GuildDynamicInfo;
-struct OccupiedInfo;
 struct ResGuildAltarInfo;
 
 enum class AltarState : int32 { Neutral, Contending, Occupied };
@@ -34,7 +33,7 @@ class GuildAltarScreen final : public Screen<GuildAltarScreenControl> {
   void UpdateGuildIcon(int32 enemyIcon);
   void UpdateNeutralPanel();
   void UpdateContendingPanel(const ResGuildAltarInfo& info);
-  void UpdateOccupiedPanel(const Map<int32, OccupiedInfo>& settlement);
+  void UpdateOccupiedPanel(const ResGuildAltarInfo& info);
   Side SideOf(int32 guild);  // whoever isn't of the own guild is an enemy
   void AddMember(const GuildDynamicInfo& event);
   void UpdateProgressInfo(const AltarStateInfo& state);

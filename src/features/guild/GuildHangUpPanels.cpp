@@ -29,6 +29,7 @@
 #include "net/send/Items.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
@@ -130,7 +131,7 @@ void GuildAltarSelfPanel::UpdateMembers(ResGuildHURewardList& reply) {
 }
 
 void GuildAltarSelfPanel::TakeAll() {
-  bool isTaken = myInfo->guildHUMemberInfo && myInfo->TakeHangUpReward();
+  bool isTaken = myInfo->TakeHangUpReward();
   for (auto& member : memberItemList) isTaken |= member->TakeHangUpReward();
   if (!isTaken) Refuse("PushTipStandbyLessReceive");
 }
@@ -163,6 +164,8 @@ void GuildAltarSelfPanel::ShowBox(bool isOpened, const std::string& next) {
 }
 
 void GuildAltarSelfPanel::Update() {
+  auto hasReward = [](auto& member) { return member->HasHangUpReward(); };
+  MarkMain(*btnRewardAll, hasReward(myInfo) || std::ranges::any_of(memberItemList, hasReward));
   if (!IsDailyBoxAccepted || !DailyBoxNxtFreshTime) return;
   const int64 left = (*DailyBoxNxtFreshTime - TimeUtil::GetDate()) / DateTime::kTicksPerSecond;
   if (left <= 0) return ShowBox(false, "");
@@ -218,6 +221,7 @@ void GuildAltarEnemyPanel::Init(Shared<ResGuildHURewardList> reply) {
         item->InitGuildHangUpInfo(member, reply->GuildOccupyAltarTime, false, reply->PlunderLeftTimes);
       },
       true);
-  if (reply->isFirstPlunder && !rows.empty())
-    BindClick(rows[0]->btnPlunder, On<&PlayerInfoItem::OnClickBtnFirstPlunder>(rows[0].Get()));
+  if (!reply->isFirstPlunder || rows.empty()) return;
+  MarkMain(*rows[0]->btnPlunder, true);
+  BindClick(rows[0]->btnPlunder, On<&PlayerInfoItem::OnClickBtnFirstPlunder>(rows[0].Get()));
 }

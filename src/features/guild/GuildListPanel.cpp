@@ -25,6 +25,7 @@
 #include "ui/Refuse.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 using CommonUtil::Typed;
 using Bus = MessageDispatcher<UIMsg>;
@@ -105,6 +106,7 @@ void GuildListPanel::Init() {
   lbNoGuildTip->SetText(GetUIText("EcGuildNoGuildOnList"));
   Show(itemTemplate, false);
   Show(btnCancelSearch, false);
+  inputField->SetValue("");
   Show(goCreatePanel, false);
   InitGuildCreatePanel();
   CClientSendMessage::SendGuildListReq(index);
@@ -185,6 +187,8 @@ void GuildListPanel::UpdateGuildSimpleInfo(const GuildSimpleInfo& guild) {
   SetTxt(lbGuildActive, guild.guildActive);
   GuildInfoPanel::GuildIconLoad(guild.guildIcon, spGuildIcon);
   Show(btnApply, !guild.isApply);
+  const bool hasRoom = guild.guildMemberCount < Store()->GuildNetInfo()->GuildMemberMaxCount();
+  MarkMain(*btnApply, hasRoom && Store()->RoleBaseInfo->level() >= guild.join_level);
 }
 
 // ---- Search

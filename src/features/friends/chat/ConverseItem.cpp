@@ -2,6 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
+#include "core/TransformExtension.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
 #include "data/Language.h"
@@ -44,6 +45,10 @@ void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerHeadshot(roleId, HeadIcon, chatMessage->fromJob, chatMessage->fromSkillType, isSendReq);
   HeadIconInfo::SetNetPlayerHeadframeWithLv(roleId, HeadframeIcon, LvFrameIcon, false);
   HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
+  if (!PlayerName) return;
+  const float name = PlayerName->object->localPosition.x;  // the title stands behind it, away from the portrait
+  const float way = PlayerName->PrintedSize().x + 10 + static_cast<float>(lbTitle->Width()) / 2;
+  TransformExtension::SetLocalX(spTitle->object->Parent(), name < 0 ? name + way : name - way);
 }
 
 void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, const std::string& level,
