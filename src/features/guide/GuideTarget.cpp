@@ -197,7 +197,7 @@ void GuideMgr::CoverTarget() {
 
 // Each step says one thing, beside its arrow or the speaker. Keys and language may change meanwhile.
 void GuideMgr::WriteText() {
-  if (!mCurrentGuideData) return;
+  if (!mCurrentGuideData || mCurrentGuideData->guide_text().empty()) return;
   for (auto& label : {lbNpcText, lbArrowText}) SetTxt(label, GetUIText(mCurrentGuideData->guide_text()));
 }
 
