@@ -9,6 +9,7 @@
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
+#include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
@@ -562,6 +563,21 @@ TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
   ASSERT_EQ(hero->CurrentMotionState, MotionState::SwitchWeapon);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::QTE; }, 2));
+}
+
+TEST_F(HeroInFight, IsHealedOnceByASoulHoweverItsBearerDied) {
+  for (const bool isFrozen : {false, true}) {
+    Scene()->CreateEnermy(2005, 3000, false, false, 1);
+    World::AdvanceFor(1.5f);
+    auto& foe = *Scene()->curMonster.As<EntityMonsterNormal>()->monsterInfo;
+    foe.soulDataList = {{SoulType::HP_SOUL, 10}};
+    if (isFrozen) foe.erEntity()->ERRecord(ELEMENT_RESIST_TYPE::ICE, 100000);
+    World::AdvanceFor(0.3f);
+    hero->roleInfo->SetHp(1000);
+    Scene()->curMonster->HurtPercent(1);
+    World::AdvanceFor(3);
+    EXPECT_NEAR(hero->roleInfo->Hp(), 1500, 50) << isFrozen;  // he recovers a little by himself
+  }
 }
 
 TEST_F(HeroInFight, IsStillOfferedTheOneWhenHeLeavesTheOther) {
