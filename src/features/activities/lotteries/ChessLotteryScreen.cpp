@@ -37,6 +37,8 @@ void ChessLotteryScreen::OnLoadSuccess() {
   for (auto& button : {c.btnCancel, c.btnCancel2}) BindClick(button, On<&ChessLotteryScreen::CloseTip>(this));
   BindClick(c.btnConfirm, On<&ChessLotteryScreen::OnClose>(this));
   for (auto& hidden : {c.block, c.goPopTip, c.goSelectEff}) Show(hidden, false);
+  if (InfoManager()->IsFinish())
+    for (auto& button : {c.btnThrowDice, c.btnSaveReward, c.btnResetReward}) SetAlpha(button, 0.5f);
   c.lbTitle->SetText(InfoManager()->GetTitle());
   InitCells();
   ShowRow(true);
