@@ -431,6 +431,7 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   auto field = parent ? parent->Get<InputField>() : nullptr;
   bool isWritten = field && field->IsSelected();
   if (label.Text().empty() && !isWritten) return;
+  if (static_cast<float>(label.FontSize()) * item.plane.x.Length() < 1) return;  // turned aside, or still growing
   Rect rect = label.LocalRect();
   auto lines = label.Lines();
   float size = static_cast<float>(label.FontSize()), height = size + static_cast<float>(label.SpacingY()), widest = 1;

@@ -29,6 +29,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 using Proto::Com::EntryAttr;
@@ -174,6 +175,7 @@ void RoleBagWashInfo::UpdateCosts() {
     StrengthStPanel::CostUIUpdata(control->costList[i], isCost ? costs.At(i).key : 0, isCost ? costs.At(i).value : 0);
   }
   control->costGrid->Reposition();
+  MarkMain(*control->washBtn, RecommendScreen::CheckConsumeEnough(costs) == 0);
 }
 
 // ---- The piece's own affixes

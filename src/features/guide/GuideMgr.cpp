@@ -28,6 +28,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "story/CameraDragCtrl.h"
@@ -68,6 +69,8 @@ void GuideMgr::Start() {
   BindClick(passRemainButtonYes, On<&GuideMgr::OnClickedPassRemainStepsYes>(this));
   BindClick(passRemainButtonNo, On<&GuideMgr::OnClickedPassRemainStepsNo>(this));
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&GuideMgr::_naveMoveEnd>(this));
+  Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&GuideMgr::WriteText>(this));
+  CustomInputManager::Instance()->OnChange.Add(On<&GuideMgr::WriteText>(this));
   SetTxt(passRemainStepsText, GetUIText("GuideDesc998"));
 }
 

@@ -121,6 +121,7 @@ class GuideMgr final : public Component {
   void CoverTarget();
   void ShowPointers();
   void ShowNpcText();
+  void WriteText();
   void PlaceInBag();
   void SetObjectPositon(Handle<SceneObject> pointer, bool isIn3D = false);
   void SetObject3DPosition(Handle<SceneObject> pointer) { SetObjectPositon(pointer, true); }

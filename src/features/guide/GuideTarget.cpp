@@ -195,12 +195,18 @@ void GuideMgr::CoverTarget() {
   holder.localScale = mGoCtrl->Scale() / holder.Parent()->Scale().x;
 }
 
+// Each step says one thing, beside its arrow or the speaker. Keys and language may change meanwhile.
+void GuideMgr::WriteText() {
+  if (!mCurrentGuideData || mCurrentGuideData->guide_text().empty()) return;
+  for (auto& label : {lbNpcText, lbArrowText}) SetTxt(label, GetUIText(mCurrentGuideData->guide_text()));
+}
+
 void GuideMgr::ShowNpcText() {
   auto& row = *mCurrentGuideData;
   Show(goNpc, true);
   goNpc->localPosition = {static_cast<float>(row.head_posx()), static_cast<float>(row.head_posy()), 0};
   Show(lbNpcText, true);
-  SetTxt(lbNpcText, GetUIText(row.guide_text()));
+  WriteText();
   lbNpcText->object->localPosition = {static_cast<float>(row.text_posx()), static_cast<float>(row.text_posy()), 0};
 }
 
@@ -251,7 +257,7 @@ void GuideMgr::ShowPointers() {
   }
   Type() == GuideType_ArrowOnly ? SetObjectPositon(goArraw) : PlaceInBag();
   Show(lbArrowText, true);
-  SetTxt(lbArrowText, GetUIText(row.guide_text()));
+  WriteText();
   lbArrowText->object->localPosition = {static_cast<float>(row.text_posx()), static_cast<float>(row.text_posy()), 0};
 }
 

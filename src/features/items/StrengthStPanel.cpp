@@ -79,11 +79,11 @@ void StrengthStPanel::UpdateItem(Shared<RoleBagItemVo> itemVo) {
   Show(CostObj, !isStrengLvMax);
   Show(lbStrengthSprite, !isStrengLvMax);
   Show(lbStrengthBtn, isStrengLvMax);
-  MarkMain(*btnStart, !isStrengLvMax);
   if (isStrengLvMax)
     ShowTop();
   else
     ShowNextLevel(*next);
+  MarkMain(*btnStart, !isStrengLvMax && notEnoughId == 0);
   if (IsWorn()) RedPointManager::Instance()->CheckEquipEquipStrengthen();
   Show(redPoint, !isStrengLvMax && notEnoughId == 0 && IsWorn());
   btnStart->Get<Collider>()->SetEnabled(true);

@@ -40,6 +40,7 @@
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "player/MotionState.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -153,6 +154,7 @@ void QuestTrackScreen::AddListeners() {
   UIBus::AddListener(UIMsg::Quest_Chapter_Unlock, On<&QuestTrackScreen::OnChapterUnlock>(this));
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch,
                                            On<&QuestTrackScreen::OnLanguageSwitch>(this));
+  CustomInputManager::Instance()->OnChange.Add(On<&QuestTrackScreen::OnLanguageSwitch>(this));  // quests name keys
 }
 
 void QuestTrackScreen::OnDestroy() {

@@ -9,6 +9,7 @@
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "cs/cs_instance.pb.h"
+#include "data/Language.h"
 #include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -17,6 +18,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
+#include "features/settings/GameSettingPage.h"
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "story/MoviePlayScreen.h"
@@ -44,7 +46,7 @@ class GuideTest : public GameUI {
              "guide_finish_type: 1 controls: 'Door' arrow_posType: 1 arrow_posY: 30",
              "guide_id: 202 ring: 2 step: 2 guide_type: 27 controls: '1.5'",
              "guide_id: 301 ring: 3 step: 1 guide_type: 2 controls: '0' guide_start_type: 5 guide_start_type_param: "
-             "'9,2'",
+             "'9,2' guide_text: 'guide_wear'",
              // What starts when.
              "guide_id: 1001 ring: 10 step: 1 guide_start_type: 2 guide_start_type_param: '10'",
              "guide_id: 1101 ring: 11 step: 1 guide_start_type: 24 guide_start_type_param: '1001'",
@@ -163,6 +165,8 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(store->CurrentGuide.completeRings, Rings{2});
   EXPECT_EQ(guide->GetCurrentGuideRing(), 3);
   World::AdvanceFor(0.5f);
+  SwitchWordsLanguage(LanguageType::zh_CN);
+  EXPECT_EQ(guide->lbNpcText->Text(), GetUIText("guide_wear"));
   Hands::Press(Keys::Return);  // goes on where a click anywhere would
   EXPECT_TRUE(GuideMgr::BNotInGuide());
   EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());

@@ -51,7 +51,6 @@ void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
   if (!mControl) Init(Get<CampSwitchScreenControl>());
   if (!mControl || object->ActiveSelf()) return;
   OnSelectOneCamp(selectCamp);
-  ShowPrice();
   for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(Store()->MyCamp());
   object->SetActive(true);
   Bus::AddListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
@@ -65,11 +64,12 @@ void CampSwitchScreen::ShowPrice() {
   Show(mControl->spSwitchCost, Store()->MyCamp() != 0);
   SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
+  MarkMain(*mControl->btnSwitch, curSelectedCamp != Store()->MyCamp() && CanPay());
 }
 
 void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
   curSelectedCamp = camp;
-  MarkMain(*mControl->btnSwitch, camp != Store()->MyCamp());
+  ShowPrice();
   for (auto& item : mControl->campItems) item->OnSelectedOneCamp(camp, mControl->goSelectEff);
 }
 

@@ -57,7 +57,7 @@ void CastingFurnaceScreen::ShowjhEquipInfoPanel(const Piece& piece) {
   control->oldPiece->Show(piece, EquipBagInfoPanelType::Evolution);
   control->newPiece->Show(
       target, type_ == ExLvEvolveForge ? EquipBagInfoPanelType::ExLvEvolutionNew : EquipBagInfoPanelType::EvolutionNew);
-  ShowCosts(control->gridCosts, CostsOf(piece));
+  ShowCosts(control->gridCosts, CostsOf(piece), control->btnEvolution);
 }
 
 void CastingFurnaceScreen::OnClickEvolutionCastingBack() {

@@ -230,17 +230,22 @@ void CastingFurnaceScreen::OnClickCell(Handle<CastingFurnaceItem> cell) {
 
 // ---- Costs
 
-void CastingFurnaceScreen::ShowCosts(Handle<Grid> grid, const Costs& costs) {
+static int32 MissingOf(const std::vector<DataMgr::DropItem>& costs) {  // an item, 0: none
+  Map<int32, int32> sums;
+  for (auto& cost : costs) sums[cost.id] += cost.Count;
+  return RecommendScreen::CheckConsumeEnough(sums);
+}
+
+void CastingFurnaceScreen::ShowCosts(Handle<Grid> grid, const Costs& costs, Handle<SceneObject> button) {
   TransformExtension::DestroyImmediateAllChild(grid->object);
   for (auto& cost : costs)
     StrengthStPanel::CostUIUpdata(AddChild(grid->object, control->costItem), cost.id, cost.Count);
   grid->Reposition();
+  MarkMain(*button, !MissingOf(costs));
 }
 
 bool CastingFurnaceScreen::PaysOrAdvises(const Costs& costs) {
-  Map<int32, int32> sums;
-  for (auto& cost : costs) sums[cost.id] += cost.Count;
-  const int32 missing = RecommendScreen::CheckConsumeEnough(sums);
+  const int32 missing = MissingOf(costs);
   if (!missing) return true;
   Refuse("uiComposeLackMaterial");
   RecommendScreen::OpenRecommendScreenByItemId(missing);

@@ -44,7 +44,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void UpdateBag(bool withoutFilter = false);
   void FillCell(Handle<CastingFurnaceItem> cell, const Piece& piece);
   void OnClickCell(Handle<CastingFurnaceItem> cell);
-  void ShowCosts(Handle<Grid> grid, const Costs& costs);
+  void ShowCosts(Handle<Grid> grid, const Costs& costs, Handle<SceneObject> button);
   bool PaysOrAdvises(const Costs& costs);  // or the player is sent where the first missing thing comes from
 
   // A piece before and after

@@ -37,7 +37,7 @@ void CastingFurnaceScreen::ShowLegendForgePanel(const Piece& drawing) {
   auto row = DataManager::Instance()->GetLegendFrogeDataByID(item);
   Show(control->legendPanel, true);
   control->legendPiece->Show(drawing, row);
-  ShowCosts(control->gridLegendCosts, ::CostsOf(*row));
+  ShowCosts(control->gridLegendCosts, ::CostsOf(*row), control->btnLegend);
 }
 
 void CastingFurnaceScreen::LegendCastingBtn() {
@@ -61,7 +61,8 @@ void CastingFurnaceScreen::CloseTipClick() {
 void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   SoundManager::PlayUISound(EquipUpgrade);
   if (const auto used = std::exchange(selected_, nullptr))
-    ShowCosts(control->gridLegendCosts, ::CostsOf(*DataManager::Instance()->GetLegendFrogeDataByID(used->iData->id())));
+    ShowCosts(control->gridLegendCosts, ::CostsOf(*DataManager::Instance()->GetLegendFrogeDataByID(used->iData->id())),
+              control->btnLegend);
   UpdateBag();
   auto piece = Store()->RoleBagEquips.Or(static_cast<uint64>(bagitem_id));
   if (!piece) return;

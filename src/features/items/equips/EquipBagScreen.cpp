@@ -32,6 +32,7 @@
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/Show3DRoleModel.h"
 #include "ui/widgets/lists/StayScrolled.h"
 
@@ -442,6 +443,7 @@ void EquipBagScreen::ShowUnlockRunePosCost(const std::string& cost, Action<> act
     if (Store()->GetRoleBagItemVoQtyByDataId(item) < count) unlockRuneMaterialEnough = false;
   }
   c.gridUnlockRune->Reposition();
+  MarkMain(*c.btnUnlockRuneSure, unlockRuneMaterialEnough);
 }
 
 void EquipBagScreen::OnClickUnlockRune(Action<> action) {
