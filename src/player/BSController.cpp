@@ -46,7 +46,6 @@ void BSController::OnStartRequest(const Message<MsgConst>& message) {
 }
 
 void BSController::BeginBS() {
-  if (player->IsMirror()) return;  // its own player's game says when
   _isBSStartFinish = false;
   isInBS = true;
   joystick_ = player == AppGlobal::m_MainPlayer;
@@ -62,7 +61,7 @@ void BSController::ShowRageModel(bool rage) {
 }
 
 void BSController::StartBS() {
-  if (!isInBS || _isBSStartFinish) return;
+  if (!IsInBSAnimating() || player->IsMirror()) return;  // its own player's game says when
   joystick_ = false;
   past_ = 0;
   ShowRageModel(true);

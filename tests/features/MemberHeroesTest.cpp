@@ -201,16 +201,19 @@ TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
   EXPECT_TRUE(Play([&] { return GameNetPortal::Instance()->PingText == "0 ms " && guest.state->LastRTT > 0; }));
 }
 
+// Nobody hurts him until it has begun: life is taken where the host sees him.
 TEST_F(MemberHeroesTest, RageBeginsInDuelsToo) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
-  auto& hero = *guest.hero;
-  hero.m_BSGO = SceneObject::Create("rage", hero.m_EntityGo);
-  hero.BSController = hero.m_EntityGo->Add<BSController>();
-  hero.BSController->player = &hero;
+  for (EntityPlayerMain* hero : {guest.hero.get(), host.hero.get()}) {
+    hero->m_BSGO = SceneObject::Create("rage", hero->m_EntityGo);
+    hero->BSController = hero->m_EntityGo->Add<BSController>();
+    hero->BSController->player = hero;
+  }
+  host.hero->bIsNetPlayer = true;
   World::Advance(0.01f);
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Handle<EntityPlayerMain>(&hero));
-  ASSERT_TRUE(Play([&] { return hero.CurrentMotionState == MotionState::BS; }));
-  EXPECT_TRUE(hero.BSController->IsInBSAnimating());
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Handle<EntityPlayerMain>(guest.hero.get()));
+  for (EntityPlayerMain* hero : {guest.hero.get(), host.hero.get()})
+    EXPECT_TRUE(Play([&] { return hero->CurrentMotionState == MotionState::BS && !hero->IsCanbeHurt(); }));
 }
 
 // However often his game says that he uses it.

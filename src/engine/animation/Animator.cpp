@@ -162,7 +162,7 @@ void Animator::PoseBones(float seconds) {
   if (!motion || motion->bones.empty()) return;
   const bool isBackwards = motion->loop && Parameter("SpeedZ") < 0;  // a walk, seen from the end
   if (isBackwards != std::exchange(isBackwards_, isBackwards)) KeepPose(0);
-  constexpr float kApart = 1;       // m: a bone goes so far at once only where the whole figure makes up for it
+  constexpr float kApart = 1;      // m: a bone goes so far at once only where the whole figure makes up for it
   constexpr float kFastest = 900;  // degrees a second
   const float time = isBackwards ? 1 - TimeIn(run) : TimeIn(run);
   if (sinceKept_ < 0) {

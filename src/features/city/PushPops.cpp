@@ -49,9 +49,9 @@ void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, Wai
 Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
   AWAIT(Seconds(kAfterLoading));
-  AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));           // it still fades
-  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));       // the last word after the end
-  // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then isn't known whole.
+  AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));      // it still fades
+  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
+  // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then is half known.
   if (auto before = Store()->OldCacheRoleInfo(); !Store()->isLimitState && before->HasRisen()) {
     if (before->BeforeSoulGrid == 0) before->ClearAttrData();
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);

@@ -60,6 +60,8 @@ bool PlayerStateBS::UpdateStateEvent(EntityPlayerBase& owner, StateEventType eve
   }
   if (event == FSM_BS) Process(owner, args);
   if (event != STATE_EVENT_ANIMATION_PLAY_END || !owner.BSController) return true;
+  if (owner.IsMirror() && owner.roleInfo->IsDie && state_ != BSState::RageAppear)
+    state_ = BSState::RoleAppear;  // the dead tell others nothing: their copies fall without the rest
   switch (state_) {
     case BSState::RoleToRage: owner.BSController->StartBS(); break;
     case BSState::RageToRole: owner.BSController->EndBS(); break;

@@ -278,7 +278,7 @@ void MonsterHpBarUI::MakeRoom() {
     const float below = other->CurEnduranceView->object->ActiveSelf() ? 19 : 11;
     const float height = ((isOne ? kBar : other->Top()) + below) * size;
     const bool isFree = std::abs(here.x - there.x) >= width * size || std::abs(here.y - there.y) >= height;
-    if (isFree || there.y + height <= here.y) continue;
+    if (isFree || !(there.y + height > here.y)) continue;  // the place of who is endlessly far is no number
     here.y = there.y + height;
     i = 0;  // somebody else's may be there
   }
