@@ -14,6 +14,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/data_dead_alive.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Tween.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/RelaySceneClient.h"
@@ -163,14 +164,26 @@ Routine SoulCoreEffCtrl::AwaitRobot() {
   if (SoulCoreState == SoulCoreEffState::CommonState) OpenChoice();
 }
 
-void SoulCoreEffCtrl::SetSacrificeEffect() {
+// It dwindles into what the hero makes of it.
+void SoulCoreEffCtrl::LetSoulGo() {
+  constexpr float kSeconds = 0.35f;
   isUndecided = false;
+  for (auto& [image, soul] : std::exchange(images_, {})) {
+    if (!soul->ActiveInHierarchy()) continue;
+    soul->SetParent(object);
+    ScaleTween::Begin(soul, kSeconds, Vector3::zero);
+    Invoke(Action<>(soul, [soul] { Destroy(soul); }), kSeconds);
+  }
+}
+
+void SoulCoreEffCtrl::SetSacrificeEffect() {
+  LetSoulGo();
   SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect);
   LetSound(SacrificeEffect, true);
   LetSound(LoopEffect, false);
 }
 void SoulCoreEffCtrl::SetSaviorEffect() {
-  isUndecided = false;
+  LetSoulGo();
   SetEffects(SoulCoreEffState::SaviorState, SaviorEffect);
   LetSound(LoopEffect, false);
 }

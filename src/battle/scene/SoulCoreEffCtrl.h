@@ -46,6 +46,7 @@ class SoulCoreEffCtrl final : public Component {
   static Routine Appear(Handle<SoulCoreEffCtrl> core, std::string name, Vector3 place, float delay);
   Routine Stand(std::string name, Vector3 place, float delay);
   void SetEffects(SoulCoreEffState state, Handle<SceneObject> effect);
+  void LetSoulGo();
   Routine AwaitRobot();
   bool IsTouchedByHero(Handle<Collider> other) const;
   void OpenChoice();

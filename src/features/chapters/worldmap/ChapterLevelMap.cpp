@@ -71,9 +71,15 @@ void ChapterLevelMap::UpdateMap() {
     Show(lbHookTime, false);
     Show(spHookIcon, true);
     spHookIcon->spriteName = "icon_GuaJi_Kong";
-  } else if (!store->ChapterHookInfos.empty()) {
+  } else {
     UpdateRewards();
   }
+}
+
+// The player comes back from "Stars and chests", under which no clock runs.
+void ChapterLevelMap::OnEnable() {
+  ShowWaitingChests();
+  UpdateRewards();
 }
 
 void ChapterLevelMap::ShowWaitingChests() { Show(btnStars->Find("news"), Store()->IsChapterChestCanGet(chapterId)); }
@@ -144,10 +150,10 @@ void ChapterLevelMap::ShowRandomEvent() {
 // ---- Idle rewards
 
 void ChapterLevelMap::UpdateRewards() {
-  if (!ishookOpen) return;
+  auto store = Store();
+  if (!ishookOpen || store->ChapterHookInfos.empty() || !object->ActiveInHierarchy()) return;
   Show(spHookIcon, true);
   Show(lbHookTime, false);
-  auto store = Store();
   const bool isFull = store->CheckAccumulateHookRewards(3);
   spHookIcon->spriteName = isFull                                 ? "icon_GuaJi_Man"
                            : store->CheckAccumulateHookRewards(1) ? "icon_GuaJi_Ban"

@@ -68,7 +68,7 @@ class ChapterLevelMap final : public Component {
   Ptr<Data::Instance> HookLevel() const { return tHookInst; }
 
   void Start() override;
-  void OnEnable() override { ShowWaitingChests(); }  // he may come back from them
+  void OnEnable() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override;
 
