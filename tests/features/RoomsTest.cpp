@@ -65,16 +65,20 @@ class RoomsTest : public Growth {
   }
   std::string Relay() { return "127.0.0.1:" + std::to_string(server.GetPorts().relay); }
 
+  Handle<RelayManager> Line(const std::string& role, const std::string& token) {
+    auto manager = SceneObject::Create(role)->Add<RelayManager>();
+    manager->address = Relay();
+    manager->version = GameNetPortal::Version();
+    manager->nickname = role;
+    manager->token = token;
+    manager->memberTemplate = "Somebody";
+    manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
+    return manager;
+  }
   // Another player's room.
   Handle<RelayManager> Host(CustomRoomProperty room) {
     if (room.MaxRoomNum == 0) room.MaxRoomNum = 2;
-    auto manager = SceneObject::Create(room.RoomName)->Add<RelayManager>();
-    manager->address = Relay();
-    manager->version = GameNetPortal::Version();
-    manager->nickname = falk->id;
-    manager->token = server.TokenOf("ben");
-    manager->memberTemplate = "Somebody";
-    manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
+    auto manager = Line(falk->id, server.TokenOf("ben"));
     manager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
     EXPECT_TRUE(Play([&] { return manager->IsHost(); }));
     return manager;
@@ -222,6 +226,23 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
   EXPECT_EQ(room->RoomName + room->RoomPasswordLock, "Quaysesame");
   EXPECT_EQ(room->MatchingMaxLevel, 50);
   EXPECT_FALSE(GameUIRoots::Get<CreateRoomInfoScreen>());
+}
+
+TEST_F(RoomsTest, WhoHasLostHisLineHasHisSeatAgain) {
+  auto host = Host(Room("Harbour"));
+  auto join = [&](const std::string& token) {
+    auto line = Line(GameNetPortal::OwnId(), token);
+    line->StartClient("Harbour");
+    return line;
+  };
+  auto lost = join(ProxyUser::Instance()->Token);
+  ASSERT_TRUE(Play([&] { return lost->IsClient(); }));
+  auto stranger = join("a guess");
+  EXPECT_TRUE(Play([&] { return !stranger->IsRunning(); }));
+  EXPECT_TRUE(lost->IsClient());
+  auto back = join(ProxyUser::Instance()->Token);
+  EXPECT_TRUE(Play([&] { return back->IsClient() && host->ConnectedClients().size() == 2; }));
+  EXPECT_FALSE(lost->IsClient());
 }
 
 TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
