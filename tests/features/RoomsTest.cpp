@@ -391,7 +391,7 @@ TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   auto host = Host(
       {.RoomName = "Nest", .MatchingFightForce = 5, .MaxRoomNum = 5, .BattleMode = static_cast<int32>(TeamBattle)});
-  const std::string text = "Nest;;2;5;5";
+  std::string text = "Nest;;2;5;5";
   auto top = SceneObject::Create("Line", GameUIRoots::Instance->object);
   auto line = top->Add<ConverseItem>();
   line->ChatContext = SceneObject::Create("Text", top)->Add<Label>();
@@ -413,6 +413,16 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   click(falk->Id() + 1, 10);  // of somebody else
   EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
   click(falk->Id(), 10);
+  EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
+
+  GameNetPortal::Instance()->StopConnection(false);
+  OpenModes();
+  host = Host(Room("Floor", InstanceRank, 1));
+  text = "Floor;;8";
+  click(falk->Id(), 10);  // he is asked whether he comes to help, and keeps nobody else out meanwhile
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PopDialogScreen>()); }));
+  EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
+  Hands::Press(Keys::Return);
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
 }
 
