@@ -239,6 +239,10 @@ TEST_F(RoomsTest, WhoHasLostHisLineHasHisSeatAgain) {
   ASSERT_TRUE(Play([&] { return lost->IsClient(); }));
   auto stranger = join("a guess");
   EXPECT_TRUE(Play([&] { return !stranger->IsRunning(); }));
+  auto voice = Line(GameNetPortal::OwnId(), ProxyUser::Instance()->Token);
+  voice->version += " voice";
+  voice->StartHost("voice_Harbour", 2, {});
+  EXPECT_TRUE(Play([&] { return voice->IsHost(); }));
   EXPECT_TRUE(lost->IsClient());
   auto back = join(ProxyUser::Instance()->Token);
   EXPECT_TRUE(Play([&] { return back->IsClient() && host->ConnectedClients().size() == 2; }));
