@@ -63,6 +63,16 @@ void Relay::EndOldRooms(const std::string& version, const std::string& account, 
   if (auto* same = Find(version, name); same && isHis(*same)) same->members.at(0)->SendAway();
 }
 
+// Who comes anew has lost his line, though nobody here may have noticed: he can have his seat again at once. His voice
+// has a line and a version of its own.
+void Relay::EndOldSeats(const std::string& version, uint64 role) {
+  for (auto& room : rooms_) {
+    if (room.version != version) continue;
+    auto old = std::ranges::find_if(room.members, [=](auto& one) { return one.first && one.second->role_ == role; });
+    if (old != room.members.end()) old->second->SendAway();
+  }
+}
+
 // Empty once his password has changed.
 std::string RelaySession::Account() const { return relay_.accountOf ? relay_.accountOf(role_, proof_) : ""; }
 
@@ -146,6 +156,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       account_ = Account();
       if (account_.empty()) role_ = 0;
       version_ = greeting.version + (role_ ? "" : " of nobody");
+      if (role_) relay_.EndOldSeats(version_, role_);
       PutFrame(frames, Build, Peer{relay_.build, ""});
       return Send(std::move(frames));
     }

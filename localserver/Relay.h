@@ -51,6 +51,7 @@ class Relay {
   std::string Describe(const std::string& version) const;  // its rooms
   Room* Find(const std::string& version, const std::string& name);
   void EndOldRooms(const std::string& version, const std::string& account, const std::string& name);
+  void EndOldSeats(const std::string& version, uint64 role);
   void Part(const Parting& parting) const;
 
   std::list<Room> rooms_;  // the oldest first

@@ -65,16 +65,20 @@ class RoomsTest : public Growth {
   }
   std::string Relay() { return "127.0.0.1:" + std::to_string(server.GetPorts().relay); }
 
+  Handle<RelayManager> Line(const std::string& role, const std::string& token) {
+    auto manager = SceneObject::Create(role)->Add<RelayManager>();
+    manager->address = Relay();
+    manager->version = GameNetPortal::Version();
+    manager->nickname = role;
+    manager->token = token;
+    manager->memberTemplate = "Somebody";
+    manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
+    return manager;
+  }
   // Another player's room.
   Handle<RelayManager> Host(CustomRoomProperty room) {
     if (room.MaxRoomNum == 0) room.MaxRoomNum = 2;
-    auto manager = SceneObject::Create(room.RoomName)->Add<RelayManager>();
-    manager->address = Relay();
-    manager->version = GameNetPortal::Version();
-    manager->nickname = falk->id;
-    manager->token = server.TokenOf("ben");
-    manager->memberTemplate = "Somebody";
-    manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
+    auto manager = Line(falk->id, server.TokenOf("ben"));
     manager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
     EXPECT_TRUE(Play([&] { return manager->IsHost(); }));
     return manager;
@@ -224,6 +228,27 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
   EXPECT_FALSE(GameUIRoots::Get<CreateRoomInfoScreen>());
 }
 
+TEST_F(RoomsTest, WhoHasLostHisLineHasHisSeatAgain) {
+  auto host = Host(Room("Harbour"));
+  auto join = [&](const std::string& token) {
+    auto line = Line(GameNetPortal::OwnId(), token);
+    line->StartClient("Harbour");
+    return line;
+  };
+  auto lost = join(ProxyUser::Instance()->Token);
+  ASSERT_TRUE(Play([&] { return lost->IsClient(); }));
+  auto stranger = join("a guess");
+  EXPECT_TRUE(Play([&] { return !stranger->IsRunning(); }));
+  auto voice = Line(GameNetPortal::OwnId(), ProxyUser::Instance()->Token);
+  voice->version += " voice";
+  voice->StartHost("voice_Harbour", 2, {});
+  EXPECT_TRUE(Play([&] { return voice->IsHost(); }));
+  EXPECT_TRUE(lost->IsClient());
+  auto back = join(ProxyUser::Instance()->Token);
+  EXPECT_TRUE(Play([&] { return back->IsClient() && host->ConnectedClients().size() == 2; }));
+  EXPECT_FALSE(lost->IsClient());
+}
+
 TEST_F(RoomsTest, HowHardATrialIsIsDraggedOrClicked) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->ttobLastSeasonInfoRes); }));
   Rooms()->SetPlayerMode(BossRush);
@@ -370,7 +395,7 @@ TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   auto host = Host(
       {.RoomName = "Nest", .MatchingFightForce = 5, .MaxRoomNum = 5, .BattleMode = static_cast<int32>(TeamBattle)});
-  const std::string text = "Nest;;2;5;5";
+  std::string text = "Nest;;2;5;5";
   auto top = SceneObject::Create("Line", GameUIRoots::Instance->object);
   auto line = top->Add<ConverseItem>();
   line->ChatContext = SceneObject::Create("Text", top)->Add<Label>();
@@ -392,6 +417,16 @@ TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
   click(falk->Id() + 1, 10);  // of somebody else
   EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
   click(falk->Id(), 10);
+  EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
+
+  GameNetPortal::Instance()->StopConnection(false);
+  OpenModes();
+  host = Host(Room("Floor", InstanceRank, 1));
+  text = "Floor;;8";
+  click(falk->Id(), 10);  // he is asked whether he comes to help, and keeps nobody else out meanwhile
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PopDialogScreen>()); }));
+  EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
+  Hands::Press(Keys::Return);
   EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
 }
 

@@ -14,6 +14,7 @@
 #include "features/rooms/OnceMore.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
@@ -60,6 +61,10 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
   }
 
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  if (InstanrankRoomItem::WaitsForHelp(*room)) {
+    StopConnection(false);
+    return InstanrankRoomItem::AskAndJoin(this, room);
+  }
   if (mode == MultiplayerType::PVP || mode == MultiplayerType::TeamBattle || mode == MultiplayerType::InstanceRank)
     return StartClientRelayTransport(*room, true);
   SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);

@@ -8,6 +8,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -50,6 +51,8 @@ void BaseRoomItem::OnClickJoinRoom() {
 
 void JoinListedRoom(Shared<CustomRoomProperty> room) {
   const MultiplayerType mode{room->BattleMode};
+  if (InstanrankRoomItem::WaitsForHelp(*room))
+    return InstanrankRoomItem::AskAndJoin(GameUIRoots::Get<LobbyScreen>(), room);
   if (mode != MultiplayerType::BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
   if (!MayComeIn(*room)) return;
   Store()->ttobLobbyIn = true;

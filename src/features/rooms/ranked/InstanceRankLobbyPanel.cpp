@@ -30,12 +30,8 @@ bool IsModeOpen() {  // otherwise the player hears what is missing
 }
 
 void Join(Shared<CustomRoomProperty> room, InstanceRankType type) {
-  auto join = [room, type](Handle<SceneObject>) {
-    room->InstanceRankType = static_cast<int32>(type);
-    MultiplayManager::Instance()->StartClientConnect(room, true);
-  };
-  if (room->RoomPasswordLock.empty()) return join(nullptr);
-  GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(room, join);
+  room->InstanceRankType = static_cast<int32>(type);
+  MultiplayManager::Instance()->StartClientConnect(room, true);
 }
 
 }  // namespace
@@ -68,15 +64,25 @@ void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRan
                                         {GetUIText("UIBtnHelp"), GetUIText("UIBtnLuanru"), GetUIText("commonCancel")});
 }
 
+bool InstanrankRoomItem::WaitsForHelp(const CustomRoomProperty& room) {
+  return MultiplayerType{room.BattleMode} == MultiplayerType::InstanceRank &&
+         TeamRoomStatus{room.RoomStatus} == TeamRoomStatus::Fighting;
+}
+void InstanrankRoomItem::AskAndJoin(Handle<Object> asker, Shared<CustomRoomProperty> room) {
+  AskHelpOrFight(asker, [room](InstanceRankType type) { Join(room, type); });
+}
+
 void InstanrankRoomItem::OnClickJoinRoom() {
   if (!IsModeOpen()) return;
-  if (roomProperty->RoomStatus != static_cast<int32>(TeamRoomStatus::Fighting) || WhyNot(*roomProperty))
+  if (!WaitsForHelp(*roomProperty) || WhyNot(*roomProperty))
     return BaseRoomItem::OnClickJoinRoom();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
   AskHelpOrFight(this, [this, asked = roomProperty](InstanceRankType type) {
     // By then the row may know more, or show another room.
     auto room = roomProperty->RoomName == asked->RoomName ? roomProperty : asked;
-    if (MayComeIn(*room)) Join(room, type);
+    if (!MayComeIn(*room)) return;
+    if (room->RoomPasswordLock.empty()) return Join(room, type);
+    GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(room, [=](Handle<SceneObject>) { Join(room, type); });
   });
 }
 
@@ -153,9 +159,5 @@ bool InstanceRankLobbyPanel::Accepts(const CustomRoomProperty& room) const {
 // ---- Quick enter
 
 void InstanceRankLobbyPanel::QuickJoinRoom() {
-  if (!IsModeOpen()) return;
-  auto room = FirstOpenRoom();
-  if (!room) return Tip("uiNotContainsEnterRoomTips");
-  if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing)) return JoinListedRoom(room);
-  InstanrankRoomItem::AskHelpOrFight(this, [room](InstanceRankType type) { Join(room, type); });
+  if (IsModeOpen()) BaseLobbyPanel::QuickJoinRoom();
 }

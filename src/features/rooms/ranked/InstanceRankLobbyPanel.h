@@ -9,7 +9,9 @@ enum class InstanceRankType : int32;
 // A ranked instance's room in the lobby. Where they fight already, the player comes to help or to disturb.
 class InstanrankRoomItem final : public BaseRoomItem {
  public:
+  static bool WaitsForHelp(const CustomRoomProperty& room);
   static void AskHelpOrFight(Handle<Object> asker, Action<InstanceRankType> join);
+  static void AskAndJoin(Handle<Object> asker, Shared<CustomRoomProperty> room);  // he holds no seat while he thinks
 
   Handle<Label> lbInstance, lbChapter, lbDifficulty, lbRank, lbLimitLv;
   Handle<SceneObject> btnHelp, btnPhotobomb;
