@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/physics/CharacterController.h"
 #include "features/session/NetworkRoleServer.h"
@@ -255,12 +256,14 @@ void IStatePlayer::HandleInput(StateEventType event) {
 }
 
 // The action goes on with the attack that was pressed for, if it is the one that it accepts. Heavy presses that wait
-// are known to the player's own game only: others are told what comes of them.
+// are known to the player's own game only: others are told what comes of them. One that its chain can't play any more
+// doesn't keep a light one from coming.
 void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const auto accepted = args.empty() ? nullptr : args[0].As<std::string>();
   if (!accepted) Give("a pursue action without its attack");
   auto& keys = owner.fsmMotion->presses;
-  const bool isOwnPress = IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk;
+  const bool isOwnPress = IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk &&
+                          (IsPressAttack != LAtk || owner.roleInfo->SkillLinkLogic()->IsReady(owner.ThisStatus));
   if (isOwnPress) IsPressAttack = HAtk;
   if (std::string_view(*accepted).substr(0, accepted->find(',')) != IsPressAttack) return;
   if (IsPressAttack.empty()) Give("Error: Config is Error");

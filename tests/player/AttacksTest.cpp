@@ -111,6 +111,35 @@ TEST_F(AttacksTest, HeavyOnesFollowTheirChain) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // it cools down
 }
 
+// Heavy, heavy, light, where the chain has but one left.
+TEST_F(AttacksTest, AHeavyPressTooManyKeepsNoLightOneAway) {
+  auto& chains = *role->SkillLinkLogic();
+  chains.Init(kJob, {}, 0, hero.get(), {{1, 4000}});
+  chains.LinkSkillLst[1] = {{1, 11}};
+  hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  World::Advance(0.02f);
+  hero->fsmMotion->presses.AddPreList(PreInPutKey::PreKeyState::HAtk);
+  hero->SendEvent(STATE_PURSUE_ATTACK_AREA_START);
+  hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  hero->SendEvent(STATE_PURSUE_ATTACK_ACTION_START, {"LAttack,1"});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+}
+
+// The button for light ones is held meanwhile, and the first heavy one lets them cut in at its end.
+TEST_F(AttacksTest, TheSecondHeavyOneIsntCutShortAsItBegins) {
+  auto& chains = *role->SkillLinkLogic();
+  chains.Init(kJob, {}, 0, hero.get(), {{1, 4000}});
+  chains.LinkSkillLst[1] = {{1, 11}, {2, 12}};
+  hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  hero->ForceChangeMotionState(MotionState::HATTACK);
+  role->IsInAttackArea = true;
+  hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::HATTACK);
+  World::Advance(0.02f);
+  hero->SendEvent(STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+}
+
 // Held from one step to the next, until it is let go or there are no more.
 TEST_F(AttacksTest, HeavyOnesAreCharged) {
   panel.Vanish();

@@ -74,6 +74,7 @@ bool PlayerStateHAttack::PreEnter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   isAfterRoll_ = TakeRollCombo(owner, owner.HitPoint);
+  enteredIn_ = Time::frameCount;
   AttackState::Enter(owner, args);
   owner.SetCrossFadeEnabled(false);
   ForgetPresses();
@@ -165,6 +166,8 @@ void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
 
 bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == STATE_EVENT_ANIMATION_PLAY_END && GoOn(owner)) return true;
+  // The movement before it ends with the next frame. Until then it would let a light blow cut in, as who holds it does.
+  if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS && enteredIn_ == Time::frameCount) return true;
   if (event == PRE_EVENT_HEAVY_ATTACK) {
     if (IsPursueAreaOpen && IsPressAttack.empty()) IsPressAttack = HAtk;
     return true;

@@ -50,6 +50,7 @@ class PlayerStateHAttack final : public AttackState {
   void EndDoubleHit(EntityPlayerBase& owner);
 
   bool isAfterRoll_ = false;
+  int32 enteredIn_ = -1;      // frame
   float nextMarkTime_ = 0;    // s of game time
   TriggeredSkill triggered_;  // of the own hero
 
