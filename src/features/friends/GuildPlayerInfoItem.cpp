@@ -107,7 +107,8 @@ uint64 PlayerInfoItem::GetApplyId() const { return applyMemberInfo ? applyMember
 
 void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   const bool isEmpty = !info || info->roleName.empty();
-  Show(lbNoMember, isEmpty);
+  for (SceneObject* part : object->Children())
+    if (part->name != "bg") part->SetActive(isEmpty == (part->name == "lbNoMember"));
   if (isEmpty) return;
   altarMemberInfo = info;
   SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
