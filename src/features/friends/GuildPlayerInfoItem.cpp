@@ -111,7 +111,8 @@ void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
     if (part->name != "bg") part->SetActive(isEmpty == (part->name == "lbNoMember"));
   if (isEmpty) return;
   altarMemberInfo = info;
-  SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  Show(lbLevel, info->roleLevel > 0);
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
   if (info->roleId == 0) return;  // of some only the name is known
