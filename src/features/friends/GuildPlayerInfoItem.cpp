@@ -108,13 +108,12 @@ uint64 PlayerInfoItem::GetApplyId() const { return applyMemberInfo ? applyMember
 
 void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
   const bool isEmpty = !info || info->roleName.empty();
-  for (auto* part : object->Children())  // words like "Level" as well
-    if (auto label = part->Get<Label>()) Show(label, (label == lbNoMember) == isEmpty);
-  Show(spHeadIcon, !isEmpty);
+  for (SceneObject* part : object->Children())
+    if (part->name != "bg") part->SetActive(isEmpty == (part->name == "lbNoMember"));
   if (isEmpty) return;
   altarMemberInfo = info;
-  Show(object->Find("levelWord"), info->roleLevel > 0);
-  SetTxt(lbLevel, info->roleLevel > 0 ? NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel) : "");
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  Show(lbLevel, info->roleLevel > 0);
   SetTxt(lbName, Typed(info->roleName));
   SetTxt(lbFightForce, info->fightForce);
   if (info->roleId == 0) return;  // of some only the name is known
