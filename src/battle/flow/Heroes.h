@@ -21,6 +21,7 @@ Handle<EntityPlayerMain> Nearest(const EntityBase& to);       // of those who st
 Handle<EntityBase> AimOf(const EntityBase& fighter);          // whom it aims at, or else the nearest
 Handle<EntityPlayerMain> LeaderOf(const EntityAIBase& ally);  // who has summoned it, or else the nearest
 void StandStill(bool fades = true);  // the own one, for a page or a talk. Who is frozen or stunned does, and stays so
+void StandForPage();  // the same, but who rests at the city's book stays there: he gets up when he walks on
 bool HaveAllFallen();
 bool IsFallen(Handle<EntityBase> entity);  // a hero who has
 
