@@ -1,11 +1,8 @@
 #include "ui/ScreenBase.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/Heroes.h"
-#include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
@@ -16,8 +13,6 @@
 #include "features/guide/GuideTypes.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
-#include "player/MotionState.h"
-#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -127,10 +122,7 @@ void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUINa
 
 void ScreenBase::EnableJoystick(bool enable) {
   mPanelRoot->GetOrAdd<PanelHolds>()->joystick = !enable;
-  const auto hero = AppGlobal::m_MainPlayer;
-  // Who rests at the city's book gets up when he walks on. Once he does, it ends like all else.
-  const bool rests = hero && hero->CurrentMotionState == MotionState::SLEEP && !MoveControl::sleepCanEnd;
-  if (!enable && hero && !hero->roleInfo->IsDie && !rests) Heroes::StandStill();
+  if (!enable) Heroes::StandForPage();
 }
 
 void ScreenBase::OnClose() {

@@ -10,6 +10,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/physics/Physics.h"
 #include "player/MotionState.h"
+#include "player/moves/MoveControl.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 using Hero = Handle<EntityPlayerMain>;
@@ -63,6 +64,13 @@ void Heroes::StandStill(bool fades) {
   const Hero hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_ActorCtrl || IsFallen(hero)) return;  // with a lost room he has lost his body
   if (!Has(kHelpless, hero->CurrentMotionState)) hero->ForceChangeMotionState(MotionState::IDLE, {fades});
+}
+
+// Once he gets up, a page ends that like all else.
+void Heroes::StandForPage() {
+  const Hero hero = AppGlobal::m_MainPlayer;
+  const bool rests = hero && hero->CurrentMotionState == MotionState::SLEEP && !MoveControl::sleepCanEnd;
+  if (!rests) StandStill();
 }
 
 Handle<EntityBase> Heroes::AimOf(const EntityBase& fighter) {

@@ -3,9 +3,8 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "battle/unit/UnitNpcInfo.h"
-#include "battle/unit/UnitRoleInfo.h"
 #include "com/com_quest.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -39,7 +38,6 @@
 #include "net/send/Common.h"
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
-#include "player/MotionState.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -380,9 +378,7 @@ void QuestTrackScreen::OnClickPassportTitle() {
 void QuestTrackScreen::OnDrag(bool begins) {
   if (!scrollQuest->CanMoveVertically()) return;
   joystick_ = begins;
-  auto hero = AppGlobal::m_MainPlayer;
-  if (begins && hero && !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::SLEEP)
-    hero->ForceChangeMotionState(MotionState::IDLE);
+  if (begins) Heroes::StandForPage();
 }
 
 // ---- Short cuts

@@ -1,9 +1,8 @@
 #include "features/shop/CommonBuyItem.h"
 
-#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -37,7 +36,6 @@
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
-#include "player/MotionState.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
 #include "ui/GiftCell.h"
@@ -62,8 +60,7 @@ std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 
 void CommonBuyItem::OnEnable() {
   joystick_ = true;
-  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->CurrentMotionState != MotionState::SLEEP)
-    hero->ForceChangeMotionState(MotionState::IDLE, {});
+  Heroes::StandForPage();
   // Diamonds that are short are exchanged above it.
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CommonBuyItem::SetPriceString>(this));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::RefreshExchangeItem, On<&CommonBuyItem::FollowShelves>(this));

@@ -242,7 +242,7 @@ void WorldmapControl::OnMsg_ClickLevel(Msg message) {
 
 // Nothing or "0": all worlds; a number: a chapter; otherwise a path of a world.
 void WorldmapControl::OnMsg_MoveCamera(Msg message) {
-  if (!Lsp()) return;
+  if (!Lsp() || moveCamera) return;
   auto text = message.data.As<std::string>();
   const std::string wanted = text ? *text : "";
   if (wanted.empty() || wanted == "0") {
@@ -252,7 +252,6 @@ void WorldmapControl::OnMsg_MoveCamera(Msg message) {
     }
     return MoveToAll(false, false, true, nullptr);
   }
-  if (moveCamera) return;
   const auto chapter = ParseNumber<int32>(wanted);
   Handle<SceneObject> land;
   if (!chapter && DataManager::Instance()->GetWorldData(wanted)) land = worldTre->FindBelow(wanted);
