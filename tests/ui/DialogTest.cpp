@@ -9,6 +9,7 @@
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/shop/CommonBuyItem.h"
 #include "net/LogicServer.h"
+#include "net/send/Common.h"
 #include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "tests/ui/GameUI.h"
@@ -157,6 +158,13 @@ TEST_F(DialogTest, ALostConnectionHoldsTheBattleUntilItIsBack) {
     EXPECT_EQ(GameUIRoots::JoystickIsEnable(), !isLost);
     EXPECT_EQ(UINetWaitting::GetTagExist("重连"), isLost);
   }
+}
+
+TEST_F(DialogTest, ALostAnswerIsToldAboveTheWaitForOthers) {
+  UINetWaitting::WaitForSeconds("another", 15, nullptr, true);
+  CClientSendMessage::ShowCommonNetFailedDialog(0);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(Hands::Obstacle(Control().btnSignleYes->object), "");
 }
 
 // The platform asks to leave: the game stands still until the player has answered.
