@@ -147,6 +147,7 @@ void GameSystemSetting::ApplyWordsLanguageSeeting() {
   AppGlobal::WordsLanguage = static_cast<LanguageType>(GetSetting(WordsLanguage));
   PlatformInteraction::Instance()->ChangeLanguage(NameOf(AppGlobal::WordsLanguage));
   CClientSendMessage::SendSwitchLanguage();
+  if (!Store()->AnnountcementList.empty()) CClientSendMessage::SendAnnouncementReq();  // the server translates them
 }
 void GameSystemSetting::ApplySoundLanguageSeeting() {
   AppGlobal::SoundLanguage = static_cast<LanguageType>(GetSetting(VoiceLanguage));

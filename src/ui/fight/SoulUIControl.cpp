@@ -98,12 +98,16 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   }
   TransformExtension::DestroyAllChild(iGrid->object);
   costObj->SetActive(camp == 1);
-  if (camp != 1) return ShowRewards(role.level(), SacrificeSavior, isAbyssGrave);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    const int32 cost = -panel->TreasureChange();
-    costNum->SetText("x" + std::to_string(cost));
-    ShowLack(costNum, BattleSceneManager::Instance()->TreasureNum() < cost);
-  }
+  camp == 1 ? ShowCost() : ShowRewards(role.level(), SacrificeSavior, isAbyssGrave);
+}
+
+// It may change while he stands there: once a boss has come, some bells are free.
+void SoulUIControl::ShowCost() {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!panel || !costObj->ActiveInHierarchy()) return;
+  const int32 cost = -panel->TreasureChange();
+  costNum->SetText("x" + std::to_string(cost));
+  ShowLack(costNum, BattleSceneManager::Instance()->TreasureNum() < cost);
 }
 
 void SoulUIControl::ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave) {
@@ -203,6 +207,7 @@ void SoulUIControl::Release() {
 }
 
 void SoulUIControl::Update() {
+  ShowCost();
   if (!isHeld_ || fillSp->fillAmount >= 1) return;
   constexpr float kFull = 0.6f;  // s
   fillSp->fillAmount = std::min(fillSp->fillAmount + Time::unscaledDeltaTime / kFull, 1.0f);

@@ -31,6 +31,7 @@ class SoulUIControl final : public UIControlBase {
 
  private:
   void ShowCamp(size_t look);
+  void ShowCost();
   void ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave);
   void Click(Handle<SceneObject> go, bool bPress);
   void OnPressedSoul(Handle<SceneObject> go, bool bPress);
