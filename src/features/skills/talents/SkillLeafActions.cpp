@@ -212,4 +212,5 @@ void SkillLeafDetail::OnClickEquipSoulcore() {
   SkillLinkSoulCoreItem::s_SelectBagItem = screen->skillSoul->soulCoreMain;
   screen->soulCoreEquip->ShowEquipPanel();
   screen->ShowSoulCoreDetail(false);
+  screen->OnClickCloseSkillDetail();  // it lies above
 }
