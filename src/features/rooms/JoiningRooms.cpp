@@ -60,11 +60,15 @@ void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
     return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
   }
 
-  GameUIRoots::ClearAllScreenOtherMainCityScreen();
   if (InstanrankRoomItem::WaitsForHelp(*room)) {
     StopConnection(false);
-    return InstanrankRoomItem::AskAndJoin(this, room);
+    return InstanrankRoomItem::AskHelpOrFight(this, [=](InstanceRankType type) {
+      GameUIRoots::ClearAllScreenOtherMainCityScreen();  // who declines stays on his page
+      room->InstanceRankType = static_cast<int32>(type);
+      rooms->StartClientConnect(room, true);
+    });
   }
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
   if (mode == MultiplayerType::PVP || mode == MultiplayerType::TeamBattle || mode == MultiplayerType::InstanceRank)
     return StartClientRelayTransport(*room, true);
   SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);

@@ -178,9 +178,9 @@ void NetworkRoleServer::ForceChangeMotionStateClientRpc(const std::string& mstat
 }
 
 void NetworkRoleServer::TellMovement(const std::string& animation) {
-  constexpr const char* kOfPresses[] = {MotionState::LATTACK, MotionState::HATTACK,   MotionState::LongAttack,
-                                        MotionState::ROLL,    MotionState::SKILL,     MotionState::Block,
-                                        MotionState::Force,   MotionState::BS_ATTACK, MotionState::BS_SKILL,
+  constexpr const char* kOfPresses[] = {MotionState::LATTACK,     MotionState::HATTACK,   MotionState::LongAttack,
+                                        MotionState::ROLL,        MotionState::SKILL,     MotionState::Block,
+                                        MotionState::Force,       MotionState::BS_ATTACK, MotionState::BS_SKILL,
                                         MotionState::SwitchWeapon};
   isAsTold_ = false;
   if (!AppGlobal::isInPvp || !Decides() || !mEntityPlayer || IsDead()) return;

@@ -74,8 +74,7 @@ void InstanrankRoomItem::AskAndJoin(Handle<Object> asker, Shared<CustomRoomPrope
 
 void InstanrankRoomItem::OnClickJoinRoom() {
   if (!IsModeOpen()) return;
-  if (!WaitsForHelp(*roomProperty) || WhyNot(*roomProperty))
-    return BaseRoomItem::OnClickJoinRoom();
+  if (!WaitsForHelp(*roomProperty) || WhyNot(*roomProperty)) return BaseRoomItem::OnClickJoinRoom();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
   AskHelpOrFight(this, [this, asked = roomProperty](InstanceRankType type) {
     // By then the row may know more, or show another room.
