@@ -49,6 +49,7 @@
 #include "tests/localserver/Client.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/tips/SystemHelperDialog.h"
 
 using enum MultiplayerType;
@@ -453,6 +454,19 @@ TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
   EXPECT_EQ(duels->iptSearchRoom->Value(), "Har");
   Hands::Press(Keys::Return);
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
+}
+
+TEST_F(RoomsTest, WhoDeclinesToHelpGoesOnWithHisChat) {
+  OpenModes();
+  Host(Room("Floor", InstanceRank, 1));
+  auto chat = GameUI::Show<SocialScreen>();
+  auto line = SceneObject::Create("line", chat->mPanelRoot)->Add<ConverseItem>();
+  line->ChatContext = line->object->Add<Label>();
+  InviteConverseInfo(line, TimeUtil::GetDate().Format(TimeUtil::TimeFormat)).SetConverseContext("Floor;;8");
+  ExUIEvent::ExecuteClickEvents(line->object);
+  ASSERT_TRUE(Play([] { return GameUIRoots::GetPopDiagQueueCount() == 1; }));
+  EXPECT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNeither));
+  EXPECT_FALSE(chat->IsClosed());
 }
 
 TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {

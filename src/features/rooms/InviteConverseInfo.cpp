@@ -16,6 +16,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
@@ -62,7 +63,7 @@ void CheckRoomProperty(const Invitation& invitation, const Map<std::string, Rela
   if (auto* whyNot = WhyNot(*room)) return RefuseInvite(GetUIText(whyNot));
   room->RoomPasswordLock = invitation.roomPassword;
   GameNetPortal::Instance()->JoinRoom(room);
-  GameUIRoots::Close<SocialScreen>();
+  if (!InstanrankRoomItem::WaitsForHelp(*room)) GameUIRoots::Close<SocialScreen>();  // who is asked may decline
 }
 
 void OnClickJoinRoom(const Invitation& invitation) {

@@ -12,6 +12,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
@@ -214,6 +215,7 @@ void LobbyPanel::OnClickJoinRoom() {
 }
 
 void LobbyPanel::Join(Shared<CustomRoomProperty> room) {
+  if (InstanrankRoomItem::WaitsForHelp(*room)) return InstanrankRoomItem::AskAndJoin(this, room);  // he may decline
   screen->OnClose();
   GameNetPortal::Instance()->JoinRoom(room);
 }
