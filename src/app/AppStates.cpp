@@ -43,6 +43,7 @@
 #include "ui/LooseWindows.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 
 class FightUICommonPanel;
 class LevelSelectPanel;
@@ -240,6 +241,7 @@ void GameAppStateManager::EnterCurrentGameState() {
     case StoryLevel: GoTo(SceneDestination::StoryLevel); break;
     case Login: GoTo(SceneDestination::Login); break;
     case ReLogin:
+      UINetWaitting::RemoveAll();  // the login page needn't hear of them
       // He may have been thrown out in the middle of a trial or of a room, which don't go on with the next hero.
       TTOBManager::Instance()->SetRuning(false);
       if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);

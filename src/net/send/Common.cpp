@@ -41,7 +41,6 @@ struct ByTheWay {
 void GoBackToLogin() {
   Failed() = {};
   GameUIRoots::RetrunDiaglogDepth();
-  UINetWaitting::RemoveAll();  // the login page needn't hear of them
   SoundManager::StopAllBGM();
   AchievementMangaer::CloseAchievementFun();
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
