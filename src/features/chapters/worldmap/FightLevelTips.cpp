@@ -109,11 +109,17 @@ void FightLevelTips::clickToJump(void (*open)()) {
   open();
 }
 
+// He may have been on another one earlier, on the same way.
+template <class Page>
+static void ComeBackIfOpen() {
+  if (GameUIRoots::Get<Page>()) ComeBackTo<Page>();
+}
+
 void FightLevelTips::onJumpClose() {
-  ComeBackTo<LevelSelectPanel>();
-  ComeBackTo<StoryLevelScreen2>();
-  ComeBackTo<DailyLevelScreen>();
-  ComeBackTo<EndlessCloisterScreen>();
+  ComeBackIfOpen<LevelSelectPanel>();
+  ComeBackIfOpen<StoryLevelScreen2>();
+  ComeBackIfOpen<DailyLevelScreen>();
+  ComeBackIfOpen<EndlessCloisterScreen>();
   OnClose();
   if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->CloseToCity();
   GameUIRoots::Close<StoryLevelScreen2>();
