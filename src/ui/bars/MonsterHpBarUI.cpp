@@ -1,6 +1,7 @@
 #include "ui/bars/MonsterHpBarUI.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -267,6 +268,7 @@ void MonsterHpBarUI::MakeRoom() {
   if (!slider->object->ActiveSelf()) return lift_.reset();
   Vector3& here = object->localPosition;
   const float head = here.y;
+  if (!std::isfinite(head)) return lift_.reset();  // it comes back with him
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   for (size_t i = 0; i < bars.size() && bars[i].Get() != this;) {
     const auto& other = bars[i++];
