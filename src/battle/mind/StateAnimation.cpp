@@ -105,6 +105,11 @@ void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   if (auto animator = entity->CurAnimCtrl())
     animator->m_isCrossFadeEnableSelf = !entity->IsDefaultState() && animation == "standby";
   if (auto npc = entity.As<EntityPlayerNPC>()) Speak(*npc, animation);
+  PlayForAll(entity, animation);
+}
+
+void PlayForAll(Handle<EntityAIBase> entity, const std::string& animation) {
+  auto monster = entity.As<EntityMonsterNormal>();
   if (AppGlobal::isInPvp && monster && monster->m_NetworkMonsterServer)
     monster->m_NetworkMonsterServer->PlayeAnim(animation);
   else
