@@ -202,6 +202,12 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
   }
   World::AdvanceFor(5);
+  hero->ForceChangeMotionState(MotionState::JUMP);
+  hero->SendEvent(StateEventType::FSM_EVENT_JUMPING_END);  // he lands among foes
+  World::AdvanceFor(0.3f);
+  Hands::Press(kLight);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.3f));
+  World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;
   hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
   World::AdvanceFor(0.1f);

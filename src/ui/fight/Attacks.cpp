@@ -57,13 +57,21 @@ bool IsFree() {
   return state == MotionState::IDLE || state == MotionState::WALKING || state == MotionState::BS_IDLE ||
          state == MotionState::BS_WALK;
 }
+bool IsDeaf() {  // he does nothing else until it is over, whatever his movement opens
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::RE_BORN || state == MotionState::SwitchWeapon || state == MotionState::BS ||
+         state == MotionState::JUMP || state == MotionState::GHOST_GOD_SKILL;
+}
 bool CanStrike() {  // other movements keep blows themselves
   const std::string& state = Hero()->CurrentMotionState;
   if (state == MotionState::BS_SKILL) return Role().IsInAttackArea;
-  return state != MotionState::RE_BORN && state != MotionState::SwitchWeapon && state != MotionState::BS;
+  return state != MotionState::SCENE_INTERACTION && !IsDeaf();
 }
-bool CanRoll() { return IsFree() || Role().IsInNormalDodgeArea || Role().CanHitDodge; }
-bool CanUseSkills() { return IsFree() || Role().IsInSkillArea; }
+bool CanRoll() {
+  const bool isHit = Role().CanHitDodge && Hero()->CurrentMotionState == MotionState::HIT;
+  return IsFree() || (!IsDeaf() && (isHit || Role().IsInNormalDodgeArea));
+}
+bool CanUseSkills() { return IsFree() || (!IsDeaf() && Role().IsInSkillArea); }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
