@@ -263,6 +263,12 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
   Hands::Press(Keys::MouseLeft);
   EXPECT_TRUE(sees(MotionState::BS_ATTACK));
+
+  ASSERT_TRUE(sees(MotionState::BS_IDLE));
+  Hands::Press(Keys::MouseLeft + 1);
+  ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.95f));
+  Hands::Press('q');
+  EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "skill02"; }, 0.3f));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {

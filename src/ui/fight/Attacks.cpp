@@ -71,7 +71,11 @@ bool CanRoll() {
   const bool isHit = Role().CanHitDodge && Hero()->CurrentMotionState == MotionState::HIT;
   return IsFree() || (!IsDeaf() && (isHit || Role().IsInNormalDodgeArea));
 }
-bool CanUseSkills() { return IsFree() || (!IsDeaf() && Role().IsInSkillArea); }
+bool CanUseSkills() {  // one follows on another only once that is over
+  const std::string& state = Hero()->CurrentMotionState;
+  const bool isAtOne = state == MotionState::SKILL || state == MotionState::BS_SKILL;
+  return IsFree() || (!isAtOne && !IsDeaf() && Role().IsInSkillArea);
+}
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
