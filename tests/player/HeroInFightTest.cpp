@@ -258,6 +258,12 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  Carry(200046);  // the long sickle
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.25f);
+  Hands::Press('1');
+  EXPECT_TRUE(sees(MotionState::SKILL));
+
   TurnIntoTheWolf();
   Hands::Press('1');
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));

@@ -150,7 +150,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
-    hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
+    Do(*this, CanUseSkills, [=] { hasSickle ? skill->PlaySkill31() : skill->PlaySkill1(); });
   } else if (go == skills[1]->object) {
     PlayParry();
   } else if (go == skills[2]->object) {
