@@ -258,11 +258,23 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  Carry(200046);  // the long sickle
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.25f);
+  Hands::Press('1');
+  EXPECT_TRUE(sees(MotionState::SKILL));
+
   TurnIntoTheWolf();
   Hands::Press('1');
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
   Hands::Press(Keys::MouseLeft);
   EXPECT_TRUE(sees(MotionState::BS_ATTACK));
+
+  ASSERT_TRUE(sees(MotionState::BS_IDLE));
+  Hands::Press(Keys::MouseLeft + 1);
+  ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.95f));
+  Hands::Press('q');
+  EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "skill02"; }, 0.3f));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {

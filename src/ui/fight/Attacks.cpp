@@ -71,7 +71,11 @@ bool CanRoll() {
   const bool isHit = Role().CanHitDodge && Hero()->CurrentMotionState == MotionState::HIT;
   return IsFree() || (!IsDeaf() && (isHit || Role().IsInNormalDodgeArea));
 }
-bool CanUseSkills() { return IsFree() || (!IsDeaf() && Role().IsInSkillArea); }
+bool CanUseSkills() {  // one follows on another only once that is over
+  const std::string& state = Hero()->CurrentMotionState;
+  const bool isAtOne = state == MotionState::SKILL || state == MotionState::BS_SKILL;
+  return IsFree() || (!isAtOne && !IsDeaf() && Role().IsInSkillArea);
+}
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
@@ -146,7 +150,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
-    hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
+    Do(*this, CanUseSkills, [=] { hasSickle ? skill->PlaySkill31() : skill->PlaySkill1(); });
   } else if (go == skills[1]->object) {
     PlayParry();
   } else if (go == skills[2]->object) {
