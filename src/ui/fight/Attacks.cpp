@@ -148,6 +148,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   auto skill = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
   const bool hasSickle = Store()->IsSickleOnBody();
   if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
+    stopContinuousAttack();  // he would never be free for it
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
     Do(*this, CanUseSkills, [=] { hasSickle ? skill->PlaySkill31() : skill->PlaySkill1(); });
@@ -222,7 +223,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   onClicked(go);
   auto again = [this, go] {
     if (keptPress || !InputManager::JoyStickEnable) return;  // what is pressed meanwhile comes first, and so do films
-    if (control && go->ActiveInHierarchy()) return onClicked(go);
+    if (control && IsThere(*this, go)) return onClicked(go);
     stopContinuousAttack();
   };
   TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),
