@@ -97,7 +97,8 @@ bool IsMoveOfPlayer(std::string_view action) {
 void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   std::string animation = state.ActionName;
   auto monster = entity.As<EntityMonsterNormal>();
-  if (monster && (monster->otherRoleInfoRes || monster->monsterCreateType == MonsterCreateType::ChaosNPCMonster)) {
+  if (monster && (monster->otherRoleInfoRes || monster->monsterInfo->IsMirror() ||
+                  monster->monsterCreateType == MonsterCreateType::ChaosNPCMonster)) {
     monster->StateCtrl().RestComboSkill();
     animation = AnimationOfPlayer(monster, state.ActionName);
   }
