@@ -363,16 +363,26 @@ TEST_F(Sandbox, AnotherPlayersImageInvades) {
   invader->mutable_roleinfo()->set_role_job(1003);
   invader->mutable_roleinfo()->set_level(1);
   invader->set_skill_link("{}");
-  Store()->invatesDic[Proto::CS::IT_Invates] = {invader};
-  auto logic = BattleLogicManager::Instance();
-  XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
-  World::AdvanceFor(6);
-  EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
+  Store()->invatesDic[Proto::CS::IT_Invates] = {invader, invader};
+  auto invaders = [] {
+    return std::ranges::count_if(BattleLogicManager::Instance()->enimyEntities, [](auto& foe) {
+      return foe.template As<EntityMonsterNormal>()->isRoleMonster;
+    });
+  };
+  auto announce = [] {
+    XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
+    World::AdvanceFor(6);
+    EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
+  };
+  announce();
   World::AdvanceFor(3);
   EXPECT_FALSE(BattleSceneManager::Instance()->isLuanRuShowState);
-  EXPECT_EQ(std::ranges::count_if(logic->enimyEntities,
-                                  [](auto& foe) { return foe.template As<EntityMonsterNormal>()->isRoleMonster; }),
-            1);
+  EXPECT_EQ(invaders(), 1);
+
+  announce();
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
+  World::AdvanceFor(3);
+  EXPECT_EQ(invaders(), 1) << "he comes to a fight that is over";
 }
 
 TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
