@@ -363,21 +363,31 @@ TEST_F(Sandbox, AnotherPlayersImageInvades) {
   invader->mutable_roleinfo()->set_role_job(1003);
   invader->mutable_roleinfo()->set_level(1);
   invader->set_skill_link("{}");
-  Store()->invatesDic[Proto::CS::IT_Invates] = {invader};
-  auto logic = BattleLogicManager::Instance();
-  XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
-  World::AdvanceFor(6);
-  EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
+  Store()->invatesDic[Proto::CS::IT_Invates] = {invader, invader};
+  auto invaders = [] {
+    auto foes = BattleLogicManager::Instance()->enimyEntities;
+    std::erase_if(foes, [](auto& foe) { return !foe.template As<EntityMonsterNormal>()->isRoleMonster; });
+    return foes;
+  };
+  auto announce = [] {
+    XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
+    World::AdvanceFor(6);
+    EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
+  };
+  announce();
   World::AdvanceFor(3);
   EXPECT_FALSE(BattleSceneManager::Instance()->isLuanRuShowState);
-  auto invaders = logic->enimyEntities;
-  std::erase_if(invaders, [](auto& foe) { return !foe.template As<EntityMonsterNormal>()->isRoleMonster; });
-  ASSERT_EQ(invaders.size(), 1u);
+  ASSERT_EQ(invaders().size(), 1u);
 
-  auto animation = invaders[0].As<EntityMonsterNormal>()->CurAnimCtrl();
+  auto animation = invaders()[0].As<EntityMonsterNormal>()->CurAnimCtrl();
   FightUICommonPanel::EnableHPLock = true;
   for (int frames = 0; frames < 1500 && animation->NowAnimName() != "attack02"; frames++) World::Advance(0.02f);
   EXPECT_EQ(animation->NowAnimName(), "attack02");  // he strikes as a hero does, one blow after another
+
+  announce();
+  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
+  World::AdvanceFor(3);
+  EXPECT_EQ(invaders().size(), 1u) << "he comes to a fight that is over";
 }
 
 TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {

@@ -181,7 +181,7 @@ void SceneEventHandler::ShowInvader(int32 refreshGroupID) {
   auto& heroes = Store()->invatesDic[IT_Invates];
   auto place = FirstSpawnPoint(refreshGroupID);
   battle->isLuanRuShowState = false;
-  if (!place || heroes.empty()) return;
+  if (battle->IsOver() || !place || heroes.empty()) return;  // he would only stand behind the result
   auto hero = heroes.front();
   heroes.erase(heroes.begin());
   battle->CreateM({.mPos = place,
