@@ -370,9 +370,14 @@ TEST_F(Sandbox, AnotherPlayersImageInvades) {
   EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
   World::AdvanceFor(3);
   EXPECT_FALSE(BattleSceneManager::Instance()->isLuanRuShowState);
-  EXPECT_EQ(std::ranges::count_if(logic->enimyEntities,
-                                  [](auto& foe) { return foe.template As<EntityMonsterNormal>()->isRoleMonster; }),
-            1);
+  auto invaders = logic->enimyEntities;
+  std::erase_if(invaders, [](auto& foe) { return !foe.template As<EntityMonsterNormal>()->isRoleMonster; });
+  ASSERT_EQ(invaders.size(), 1u);
+
+  auto animation = invaders[0].As<EntityMonsterNormal>()->CurAnimCtrl();
+  FightUICommonPanel::EnableHPLock = true;
+  for (int frames = 0; frames < 1500 && animation->NowAnimName() != "attack02"; frames++) World::Advance(0.02f);
+  EXPECT_EQ(animation->NowAnimName(), "attack02");  // he strikes as a hero does, one blow after another
 }
 
 TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
