@@ -112,6 +112,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(Store()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
+  EXPECT_TRUE(Play([] { return Named("btnDrawCardRight")()->Find("redPoint")->ActiveSelf(); }, 2)) << "open and new";
   ASSERT_NO_FATAL_FAILURE(FindLevelOpen("Level1012"));
 }
 

@@ -60,7 +60,7 @@ void WorldmapControl::ClickToChapterMap(int32 id, bool immediate) {
 
 Routine WorldmapControl::ClickToChapterMap(Handle<WorldMapProperty> node) {
   if (isChapterMap) {
-    cur_chapter = node;  // "Go" would still open a level of the one before
+    Enter(node);  // at once: he may open a level or a page meanwhile
     ShowChapterMap(false, false);
     AWAIT(Seconds(fadeout_time));
   }
@@ -94,17 +94,21 @@ void WorldmapControl::SelectTab(int32 chapter) {
 
 // ---- Into it
 
+// From now on "back" leads from there to the world.
+void WorldmapControl::Enter(Handle<WorldMapProperty> node) {
+  cur_chapter = node;
+  isChapterMap = true;
+  if (!Lsp()) return;
+  const auto back = On<&WorldmapControl::OnClickLeaveChapterMap>(this);
+  TittleBar::PopCloseNoClick(back);  // of the chapter before
+  TittleBar::ShowTittle(true, back, TitleOf(node->chapterID), false, 1000, 10, true);
+}
+
 void WorldmapControl::MoveToChapterMap(Handle<WorldMapProperty> node, bool immediate) {
   if (!node) return;
   StopRoutine(std::exchange(moveCamera, nullptr));
-  cur_chapter = node;
+  if (!isChapterMap || cur_chapter != node) Enter(node);
   ShowChapterMap(true, immediate);
-  isChapterMap = true;
-  if (Lsp()) {  // from now on "back" leads to the world
-    const auto back = On<&WorldmapControl::OnClickLeaveChapterMap>(this);
-    TittleBar::PopCloseNoClick(back);  // of the chapter before
-    TittleBar::ShowTittle(true, back, TitleOf(node->chapterID), false, 1000, 10, true);
-  }
   const float size = node->camPoint->localScale.x;
   if (immediate) {
     TakePose(*node->camPoint, size);

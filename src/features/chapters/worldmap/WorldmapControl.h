@@ -101,6 +101,7 @@ class WorldmapControl final : public Component {
   void PinMap(const WorldMapProperty& node);
 
   Routine ClickToChapterMap(Handle<WorldMapProperty> node);
+  void Enter(Handle<WorldMapProperty> node);
   void OnChapterReached();
   void ShowChapterTips();
   void TakeChapterMap(Handle<SceneObject> loaded, bool immediate);
