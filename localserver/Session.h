@@ -65,6 +65,7 @@ class Session final : public Connection {
   uint64 roleId = 0;       // 0 before a role is chosen
   int32 guildPage = 0;     // of the list of guilds: the one that the client has seen last
   bool knowsOfFullDisk = false;
+  bool hasAskedForNews = false;  // since its login
   Allowance guesses;  // wrong passwords of any account
   std::string looks;  // what others have been told of its hero: TellOfChange
 

@@ -128,6 +128,7 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   }
   accounts.Know(id, request.deviceid);
   session.account = id;
+  session.hasAskedForNews = false;
   SwitchLanguage(session, {request.lang});
   reply.AccountId = session.account;
   reply.SessionKey = Md5Text(session.account);

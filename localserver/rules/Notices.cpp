@@ -22,7 +22,7 @@ std::string Translated(const std::string& key, const Session& session) {
 
 int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply) {
   int32 known = 0;
-  if (!session.house.IsHere(session.account)) {
+  if (!std::exchange(session.hasAskedForNews, true) && !session.house.IsHere(session.account)) {
     const auto heroes = session.house.roles.Of(session.account);
     if (heroes.empty()) return 0;  // to a newcomer nothing is news
     for (auto* hero : heroes) known = std::max(known, hero->lastNotice);

@@ -11,7 +11,7 @@ namespace local {
 struct Role;
 class Session;
 
-// Before a hero enters the game, only what is new since any hero of this account has played: that page opens by itself.
+// At a login, only what is new since any hero of this account has played: that page opens by itself.
 int32 TellNotices(Session& session, Proto::CS::GetAnnouncementInfoRes& reply);
 void KnowNotices(Role& role);  // he plays
 

@@ -20,6 +20,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
@@ -33,7 +34,6 @@
 
 class AccountLogin;
 class PopDialogProBarScreen;
-class SystemSettingV2Screen;
 using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
@@ -487,9 +487,11 @@ void LoginPanel::RefleshAnnouncement() {
   Show(mControls->btnAnnouncement, !notices.empty());
   if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
-  // They open by themselves on the title alone: a login after a broken line may find him choosing or making a hero.
-  const bool isAmongHeroes = IsCreating() || mControls->goRoleSelectPanel->ActiveSelf();
-  if (notices.empty() || isAmongHeroes) return;
+  // They open by themselves on the title alone: a login after a broken line may find him choosing or making a hero, and
+  // in the settings he has only changed the language.
+  const bool isElsewhere =
+      IsCreating() || mControls->goRoleSelectPanel->ActiveSelf() || GameUIRoots::Get<SystemSettingV2Screen>();
+  if (notices.empty() || isElsewhere) return;
   if (!std::exchange(announcementFirstTime_, true)) Show(mControls->clAnnouncementPanel, true);
 }
 
