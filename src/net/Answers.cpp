@@ -46,8 +46,8 @@ Answered Answers::Take(int32 replyType, int32 replyCode) {
     open.erase(oldest);
   }
   auto isWaitedFor = [](auto& request) { return static_cast<bool>(request.isLost); };
-  const bool isByTheWay = taken.server && !isWaitedFor(taken);
-  const bool endsWait = !isByTheWay || std::ranges::none_of(open, isWaitedFor);
+  // What the server tells by itself may come between a broken line and the request that is asked anew.
+  const bool endsWait = isWaitedFor(taken) || std::ranges::none_of(open, isWaitedFor);
   if (endsWait && UINetWaitting::HasResponse(replyType, replyCode))
     UINetWaitting::RemoveWaitResponse(replyType, replyCode);
   return taken.call;
