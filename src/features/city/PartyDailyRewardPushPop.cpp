@@ -81,10 +81,11 @@ void PartyDailyRewardPushPop::Fields(FieldList& f) {
   f("spriteTitle", spriteTitle, Optional)("goSoulBallEffPoint", goSoulBallEffPoint, Optional);
 }
 
-// After a change of scene it only leads the hero on to the party.
+// After a change of scene it only leads the hero on to the party, unless he has gone elsewhere.
 bool PartyDailyRewardPushPop::LeadOn() {
   const int32 place = std::exchange(Current().guideInCamp, -1);
-  if (place > 0) TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));
+  if (place > 0 && GameAppStateManager::IsIn(GameAppState::GuildCamp))
+    TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));
   return place > 0;
 }
 void PartyDailyRewardPushPop::Awake() {
