@@ -216,6 +216,15 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::Block; }, 0.3f));
   EXPECT_EQ(QuestNetInfo::dodgeCount, 0);
 
+  for (auto [key, state, coolDown] :
+       {std::tuple{kParry, MotionState::Block, 2.5f}, {kLong, MotionState::LongAttack, 3}}) {
+    World::AdvanceFor(5);
+    Hands::Press(key);
+    World::AdvanceFor(coolDown - 0.25f);
+    Hands::Press(key);  // which cools down for a moment yet
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == state; }, 0.3f)) << state;
+  }
+
   World::AdvanceFor(5);
   hero->roleInfo->EnergyLogic()->SetEnergy(1);
   Hands::Press(Keys::Tab);  // his other shape

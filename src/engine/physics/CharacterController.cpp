@@ -11,8 +11,11 @@ constexpr float kNearGround = 0.15f;
 constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice what he touches
 constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
 constexpr float kPatience = 2;     // so far he pushes in vain, until others who leave no way don't stop him any more
+constexpr float kBeyond = 2;       // a wall nearer than this leaves no room behind others
 
 std::vector<Collider*> obstacles;
+
+bool IsOther(const Collider* obstacle) { return dynamic_cast<const CharacterController*>(obstacle) != nullptr; }
 
 }  // namespace
 
@@ -30,7 +33,7 @@ bool CharacterController::Move(Vector3 motion) {
   const Vector3 flat = motion.Flat();
   auto getsOn = [&](float part) { return Vector3::Dot(body.top - before.top, flat) > part * flat.SqrLength(); };
   const Way way = Slide(body, flat, kGentle);
-  if (way == Way::Hemmed && slips && length > kNudge && !getsOn(0.5f)) {
+  if (way == Way::Hemmed && slips && length > kNudge && !getsOn(0.5f) && HasRoomBeyond(before, flat.Normalized())) {
     held_ += length;
     body = before;
     Slide(body, flat, kGentle, held_ < kPatience ? kSlimmer : INFINITY);
@@ -43,9 +46,18 @@ bool CharacterController::Move(Vector3 motion) {
   return isStopped;
 }
 
+// Between a wall and those who stand at it he would only get into their bodies.
+bool CharacterController::HasRoomBeyond(const Shape& body, Vector3 way) const {
+  const Vector3 reach = Vector3::one * kBeyond;
+  PhysicsWorld::FindObstacles(*this, body.low - reach, body.high + reach, obstacles);
+  Geometry::Meeting meeting{kBeyond, {}};
+  return std::ranges::none_of(obstacles, [&](const Collider* obstacle) {
+    return !IsOther(obstacle) && Geometry::Cast(obstacle->shape_, body.top, way, meeting);
+  });
+}
+
 // Goes as far as it can, then along what has stopped it, until the way is used up, leads back or ends in a corner.
 CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion, float gentle, float slimmer) {
-  auto isOther = [](Collider* obstacle) { return dynamic_cast<CharacterController*>(obstacle) != nullptr; };
   const Vector3 ahead = motion.Normalized();
   Vector3 walls[4];
   Way way = Way::Free;
@@ -58,7 +70,7 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
     Geometry::Meeting meeting{length, {}};
     Collider* wall = nullptr;
     for (Collider* obstacle : obstacles) {
-      const bool isSlim = slimmer > 0 && isOther(obstacle);
+      const bool isSlim = slimmer > 0 && IsOther(obstacle);
       const float radius = std::exchange(body.radius, isSlim ? body.radius - slimmer : body.radius);
       const bool isInside = isSlim && Geometry::Overlap(obstacle->shape_, body);  // he gets out, wherever he goes
       if (!isInside && Geometry::Sweep(obstacle->shape_, body, direction, gentle, meeting)) wall = obstacle;
@@ -70,10 +82,10 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
 
     PhysicsWorld::NoteBump(*this, *wall);
     if (direction.y != 0) return Way::Slid;
-    hasMetOthers |= isOther(wall);
+    hasMetOthers |= IsOther(wall);
     if (!first) first = wall;
     // Whoever runs straight into one alone meets him twice, too.
-    const bool isCorner = wall != first || (turn > 0 && std::ranges::count_if(obstacles, isOther) > 2);
+    const bool isCorner = wall != first || (turn > 0 && std::ranges::count_if(obstacles, IsOther) > 2);
     way = isCorner && hasMetOthers ? Way::Hemmed : Way::Slid;
     walls[turn] = meeting.normal.Flat().Normalized();
     motion = direction * (length - meeting.distance);

@@ -24,5 +24,6 @@ class CharacterController final : public Collider {
   enum class Way { Free, Slid, Hemmed };  // the last: in a corner that others are a part of
   Shape MakeShape() const override;
   Way Slide(Shape& body, Vector3 motion, float gentle, float slimmer = 0);
+  bool HasRoomBeyond(const Shape& body, Vector3 way) const;
   float held_ = 0;  // how far it has pushed without getting on
 };

@@ -76,9 +76,16 @@ bool CanUseSkills() {  // one follows on another only once that is over
   const bool isAtOne = state == MotionState::SKILL || state == MotionState::BS_SKILL;
   return IsFree() || (!isAtOne && !IsDeaf() && Role().IsInSkillArea);
 }
+
+constexpr float kAllButOver = 0.1f;  // of a cool-down: who presses then is a moment too early, too
+bool IsAllButOver(float coolDown) { return coolDown > 0 && coolDown < kAllButOver; }
+float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack); }
+bool CanParry() { return CanUseSkills() && !IsAllButOver(Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer()); }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
-  return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
+  const bool isOpen =
+      IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
+  return isOpen && !IsAllButOver(LongAttackLeft());
 }
 
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
@@ -178,7 +185,7 @@ void FightUICommonPanel::PlayParry() {
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
       PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
     return;
-  Do(*this, CanUseSkills, [] {
+  Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
     if (!Store()->IsSickleOnBody())
       actor->skillUseCtrl->PlaySkillBlock();
@@ -252,9 +259,10 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
-  auto actor = Hero()->m_ActorCtrl;
-  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0)
-    Do(*this, CanLunge, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack(); });
+  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver)
+    Do(*this, CanLunge, [] {
+      if (LongAttackLeft() <= 0) Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack();
+    });
 }
 
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
