@@ -138,14 +138,15 @@ static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
          (!list || field.IsChildOf(list->object));
 }
 
-// What Enter means. It doesn't choose between two.
+// What Enter means. It doesn't choose between two, unless he can only win.
 static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (field && field->Get<FindsAtOnce>() && Hands::Obstacle(field->object).empty()) return nullptr;
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
   const auto golden =
       field ? Near(field->object, OnTop([&](const SceneObject& widget) { return IsForWriter(widget, *field->object); }))
             : OnTop(IsMain);
-  if (golden.size() != 1) return nullptr;
+  const auto costs = [](const Handle<SceneObject>& widget) { return !widget->Get<Claims>(); };
+  if (golden.empty() || (golden.size() > 1 && std::ranges::any_of(golden, costs))) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }
 

@@ -65,6 +65,9 @@ class ChosenFirst final : public Component {
 // Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
+// In each row of a list, and it costs nothing: Enter presses the first of them.
+class Claims final : public Component {};
+
 // What lies before it is only to be looked at: Space and a gamepad's A press it all the same.
 class GoesOn final : public Component {};
 

@@ -20,6 +20,7 @@
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/story/StoryLevelScreen2Control.h"
 #include "features/chapters/worldmap/ChapterLevelMap.h"
+#include "features/chapters/worldmap/ChapterTabItem.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/HookRewardsControl.h"
@@ -157,6 +158,23 @@ TEST_F(LevelSelect, WhoSeesNoWorldYetLeavesWhileTheMapStillMoves) {
   Hands::Press(Keys::Escape);
   EXPECT_TRUE(Play([] { return !GameUIRoots::Get<LevelSelectPanel>(); }));
   EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
+}
+
+TEST_F(LevelSelect, GoTurnsBackWhoIsOnHisWayToAnotherChapter) {
+  for (int32 level : {1011, 1012, 1013, 1021}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  OpenMap();
+  auto map = WorldmapControl::Instance;
+  map->ClickToChapterMap(102, true);
+  panel->GetChapterTabById(101)->OnClickChapterItem();
+  World::AdvanceFor(0.1f);
+  for (bool isThere : {false, true}) {
+    panel->GoTONowChapter();
+    World::AdvanceFor(3);
+    EXPECT_EQ(IsLevelOpen(), isThere);
+  }
+  EXPECT_EQ(map->cur_chapter->chapterID, 102);
+  Hands::Press(Keys::Escape);
+  EXPECT_TRUE(Play([&] { return !IsLevelOpen(); }));
 }
 
 TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {

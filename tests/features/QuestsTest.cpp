@@ -9,6 +9,7 @@
 #include "data/TableEnums.h"
 #include "data/data_quest.pb.h"
 #include "data/data_quest_part.pb.h"
+#include "engine/input/Input.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
@@ -65,7 +66,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   int32 claimed = 0;
   for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
     if (quest->GetQuestState() == RewardState::AbleClaim) {
-      ASSERT_TRUE(Click(quest->btnClaim));
+      Hands::Press(Keys::Return);  // the first of them
       ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
       claimed++;
     }

@@ -456,9 +456,11 @@ TEST_F(RoomsTest, EnterSendsWhatOneWritesThoughAnInvitationComes) {
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
 }
 
-TEST_F(RoomsTest, WhoDeclinesToHelpGoesOnWithHisChat) {
+TEST_F(RoomsTest, WhoDeclinesToHelpGoesOnWithWhatHeDoes) {
   OpenModes();
-  Host(Room("Floor", InstanceRank, 1));
+  auto floor = Room("Floor", InstanceRank, 1);
+  floor.MaxRoomNum = 2;
+  Host(floor);
   auto chat = GameUI::Show<SocialScreen>();
   auto line = SceneObject::Create("line", chat->mPanelRoot)->Add<ConverseItem>();
   line->ChatContext = line->object->Add<Label>();
@@ -467,6 +469,16 @@ TEST_F(RoomsTest, WhoDeclinesToHelpGoesOnWithHisChat) {
   ASSERT_TRUE(Play([] { return GameUIRoots::GetPopDiagQueueCount() == 1; }));
   EXPECT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNeither));
   EXPECT_FALSE(chat->IsClosed());
+  GameUIRoots::Close<SocialScreen>();
+
+  auto hall = GameUI::Show<RoomScreen>();
+  auto list = hall->control->lobbyPanel;
+  hall->SetRoomPanel(list);
+  ASSERT_TRUE(Play([&] { return !list->roomGrid->object->GetAllBelow<RoomInfoItem>().empty(); }));
+  GameNetPortal::Instance()->JoinRoom(MakeShared<CustomRoomProperty>(floor));  // an invitation that is accepted
+  ASSERT_TRUE(Play([] { return GameUIRoots::GetPopDiagQueueCount() == 1; }));
+  EXPECT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnNeither));
+  EXPECT_TRUE(Play([] { return GameNetPortal::Instance()->NetManager()->IsRunning(); }, 6)) << "the list stands still";
 }
 
 TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {

@@ -121,6 +121,18 @@ TEST_F(AmidMoves, WhoHoldsTheButtonStrikesAsQuicklyWhileFoesAreSlow) {
   EXPECT_EQ(blows(), usual);
 }
 
+TEST_F(AmidMoves, WhoHoldsTheButtonStrikesOnAfterTheFinalSkill) {
+  Hero().EnergyLogic()->SetEnergy(1);
+  Input::SetKey(Keys::MouseLeft, true);
+  World::AdvanceFor(0.3f);
+  Panel()->TriggerFinalSkill();
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(Hero().BInFinalStatus());
+  World::AdvanceFor(2.5f);
+  EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, MotionState::LATTACK);
+  Input::SetKey(Keys::MouseLeft, false);
+}
+
 TEST_F(AmidMoves, TheMouseIsTheHerosAgainWhenAPageHasClosedAmidAGrip) {
   Scene()->CreateEnermy(2008, 9000, false, false, 1);
   World::AdvanceFor(2);

@@ -119,6 +119,12 @@ TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
   GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
   World::AdvanceFor(0.1f);
   auto& dialog = *GameUIRoots::Get<PopDialogScreen>()->control;
+  Hands::Press(kX);  // does nothing, but tells that he has a gamepad
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Input::cursorVisible);
+  Input::SetMousePosition({20, 20});
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Input::cursorVisible);
   PushCross("Up");
   ASSERT_EQ(EventCamera::HoveredObject(), dialog.btnYes->object);
   Input::SetMousePosition(Hands::AreaOf(*dialog.btnNo->object->Get<Collider>()).Center());

@@ -202,6 +202,12 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::HATTACK; }, 0.1f)) << last;
   }
   World::AdvanceFor(5);
+  hero->ForceChangeMotionState(MotionState::JUMP);
+  hero->SendEvent(StateEventType::FSM_EVENT_JUMPING_END);  // he lands among foes
+  World::AdvanceFor(0.3f);
+  Hands::Press(kLight);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.3f));
+  World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;
   hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
   World::AdvanceFor(0.1f);
@@ -252,11 +258,23 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  Carry(200046);  // the long sickle
+  Hands::Press(Keys::Space);
+  World::AdvanceFor(0.25f);
+  Hands::Press('1');
+  EXPECT_TRUE(sees(MotionState::SKILL));
+
   TurnIntoTheWolf();
   Hands::Press('1');
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
   Hands::Press(Keys::MouseLeft);
   EXPECT_TRUE(sees(MotionState::BS_ATTACK));
+
+  ASSERT_TRUE(sees(MotionState::BS_IDLE));
+  Hands::Press(Keys::MouseLeft + 1);
+  ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.95f));
+  Hands::Press('q');
+  EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "skill02"; }, 0.3f));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {

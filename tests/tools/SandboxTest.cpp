@@ -377,7 +377,14 @@ TEST_F(Sandbox, AnotherPlayersImageInvades) {
   announce();
   World::AdvanceFor(3);
   EXPECT_FALSE(BattleSceneManager::Instance()->isLuanRuShowState);
-  EXPECT_EQ(invaders(), 1);
+  ASSERT_EQ(invaders(), 1);
+
+  auto foes = BattleLogicManager::Instance()->enimyEntities;
+  auto first = std::ranges::find_if(foes, [](auto& foe) { return foe.template As<EntityMonsterNormal>()->isRoleMonster; });
+  auto animation = first->As<EntityMonsterNormal>()->CurAnimCtrl();
+  FightUICommonPanel::EnableHPLock = true;
+  for (int frames = 0; frames < 1500 && animation->NowAnimName() != "attack02"; frames++) World::Advance(0.02f);
+  EXPECT_EQ(animation->NowAnimName(), "attack02");  // he strikes as a hero does, one blow after another
 
   announce();
   BattleSceneManager::Instance()->GoTo(LevelStage::Decided);

@@ -191,6 +191,8 @@ SwitchStateCtrl& EntityMonsterNormal::StateCtrl() {
 void EntityMonsterNormal::InitStateCtrl() {
   if (auto role = monsterInfo->OtherRoleInfo) {
     StateCtrl().Init(this, role->roleinfo().role_job(), GetSkillLinkInfo(*role)->job);
+  } else if (monsterInfo->IsMirror()) {
+    StateCtrl().Init(this, monsterInfo->property_id, Store()->JobSkillType());
   } else if (Store()->IsChaosNPCBoss) {
     const int32 id = monsterInfo->property_id;
     if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))

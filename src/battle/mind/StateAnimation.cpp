@@ -97,7 +97,8 @@ bool IsMoveOfPlayer(std::string_view action) {
 void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   std::string animation = state.ActionName;
   auto monster = entity.As<EntityMonsterNormal>();
-  if (monster && (monster->otherRoleInfoRes || monster->monsterCreateType == MonsterCreateType::ChaosNPCMonster)) {
+  if (monster && (monster->otherRoleInfoRes || monster->monsterInfo->IsMirror() ||
+                  monster->monsterCreateType == MonsterCreateType::ChaosNPCMonster)) {
     monster->StateCtrl().RestComboSkill();
     animation = AnimationOfPlayer(monster, state.ActionName);
   }
@@ -105,6 +106,11 @@ void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
   if (auto animator = entity->CurAnimCtrl())
     animator->m_isCrossFadeEnableSelf = !entity->IsDefaultState() && animation == "standby";
   if (auto npc = entity.As<EntityPlayerNPC>()) Speak(*npc, animation);
+  PlayForAll(entity, animation);
+}
+
+void PlayForAll(Handle<EntityAIBase> entity, const std::string& animation) {
+  auto monster = entity.As<EntityMonsterNormal>();
   if (AppGlobal::isInPvp && monster && monster->m_NetworkMonsterServer)
     monster->m_NetworkMonsterServer->PlayeAnim(animation);
   else

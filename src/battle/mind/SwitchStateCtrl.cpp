@@ -7,6 +7,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/OutfitChange.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/mind/StateAnimation.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/skill/SkillLinkSystem.h"
@@ -31,6 +32,8 @@
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+
+static constexpr const char* kNextMayFollow = "STATE_ACTION_EVENT_WAITINPUT_IMME";
 
 SwitchStateCtrl::~SwitchStateCtrl() = default;
 
@@ -95,6 +98,7 @@ std::string SwitchStateCtrl::GetAtkStateAnim(ComboTriggerType combo) {
   if (steps.empty()) return "";
   if (combo == ComboTriggerType::LAttack) {
     RestComboSkill();
+    owner_->mGlobalStrValue[kNextMayFollow] = "";  // the last chain has left it
     TimerBehaviour::Instance()->StartTimer(0, 0.001f, std::numeric_limits<int32>::max(),
                                            On<&SwitchStateCtrl::FollowCombo>(this), nullptr, true, ComboKey());
   }
@@ -110,11 +114,11 @@ void SwitchStateCtrl::RestComboSkill() {
 // As soon as the action lets it, the next blow follows.
 void SwitchStateCtrl::FollowCombo() {
   if (!owner_ || owner_->monsterInfo->IsDie) return RestComboSkill();
-  std::string* input = owner_->mGlobalStrValue.Find("STATE_ACTION_EVENT_WAITINPUT_IMME");
+  std::string* input = owner_->mGlobalStrValue.Find(kNextMayFollow);
   if (!input || input->find("LAttack") == std::string::npos) return;
   input->clear();
   const auto steps = combos_.Or(static_cast<int32>(ComboTriggerType::LAttack)).Or(curStatus_);
-  if (++comboStep_ < steps.size()) owner_->m_ActorCtrl->m_AnimCtrl->Play(ActionsOf(*steps[comboStep_]));
+  if (++comboStep_ < steps.size()) PlayForAll(owner_, ActionsOf(*steps[comboStep_]));
   if (comboStep_ + 1 >= steps.size()) RestComboSkill();
 }
 

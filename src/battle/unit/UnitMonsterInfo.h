@@ -54,6 +54,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void SetChaosNpcMonsterProperty(int32 monsterId);
   Shared<Proto::CS::OtherRoleInfoRes> OtherRoleInfo;
   bool IsNpcMonster = false;
+  bool IsMirror() const { return static_cast<bool>(mirrorRow_); }  // a copy of a hero
   SkillLinks SkillLinkDic;
   std::vector<Shared<SoulCoreLinkInfo>> EquipSoulCore;
   std::vector<Shared<SoulCoreInfo>> SoulCoreList;

@@ -50,6 +50,7 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
   Vector3 walls[4];
   Way way = Way::Free;
   bool hasMetOthers = false;
+  const Collider* first = nullptr;
   for (int turn = 0; turn < 4; turn++) {
     float length = motion.Length();
     if (!(length > 0)) return way;
@@ -70,7 +71,10 @@ CharacterController::Way CharacterController::Slide(Shape& body, Vector3 motion,
     PhysicsWorld::NoteBump(*this, *wall);
     if (direction.y != 0) return Way::Slid;
     hasMetOthers |= isOther(wall);
-    way = turn > 0 && hasMetOthers ? Way::Hemmed : Way::Slid;
+    if (!first) first = wall;
+    // Whoever runs straight into one alone meets him twice, too.
+    const bool isCorner = wall != first || (turn > 0 && std::ranges::count_if(obstacles, isOther) > 2);
+    way = isCorner && hasMetOthers ? Way::Hemmed : Way::Slid;
     walls[turn] = meeting.normal.Flat().Normalized();
     motion = direction * (length - meeting.distance);
     motion -= walls[turn] * Vector3::Dot(motion, walls[turn]);

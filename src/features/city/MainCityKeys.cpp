@@ -1,5 +1,6 @@
 #include "features/city/MainCityKeys.h"
 
+#include "app/loading/LoadingPanel.h"
 #include "core/ExUIEvent.h"
 #include "data/TableEnums.h"
 #include "engine/input/Input.h"
@@ -55,8 +56,11 @@ static constexpr std::pair<InputEventId, FunctionType> kKeys[] = {
     {InputEventId::IntoWorldTree, F::COGQuick},
 };
 
-// Its keys may lie on top though a page has hidden it: when a question that stood before that is answered.
-static bool IsHidden(MainCityScreen& city) { return !city.control->object->ActiveInHierarchy(); }
+// Its keys may lie on top though a page has hidden it: when a question that stood before that is answered. It is there
+// some seconds before the loading screen goes.
+static bool IsHidden(MainCityScreen& city) {
+  return LoadingPanel::IsLoading || !city.control->object->ActiveInHierarchy();
+}
 
 // During the tutorial only the button that it points at has a key.
 static void Press(FunctionType type) {

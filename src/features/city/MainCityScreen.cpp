@@ -85,6 +85,7 @@ void MainCityScreen::OnLoadSuccess() {
   auto red = RedPointManager::Instance();
   red->SetEnableMainCityRedPoint(true);
   red->CheckRcConfig_RedPoint();
+  red->CheckFunctionDailyRedPoint(FunctionType::DrawCard);  // a victory opens it
   red->CheckTalentTree();
   MsgUpdateRedPoint();
   UpdateChatSystemRedpoint();

@@ -1,6 +1,9 @@
 #include "features/guide/Lesson.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "core/QevPlayerPrefs.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -20,10 +23,11 @@ namespace {
 bool isSaid = false;
 double next = 0;  // s of real time; there is quiet between two
 
-// Neither hidden by a film nor by a line of the story.
+// Neither hidden by a film nor by a line of the story, and he hasn't fallen and watches the others.
 bool IsSeen(Handle<FightUICommonPanel> panel) {
   auto box = GameUIRoots::Instance ? GameUIRoots::Instance->CommonDialog : nullptr;
-  return box && !box->GoAppear->ActiveSelf() && panel && panel->mPanelRoot->ActiveSelf();
+  return box && !box->GoAppear->ActiveSelf() && panel && panel->mPanelRoot->ActiveSelf() &&
+         !Heroes::IsFallen(AppGlobal::m_MainPlayer);
 }
 
 // What the story or his death has soon cut short comes again.

@@ -17,6 +17,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Versus.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -58,7 +59,8 @@ void MultiplayManager::OpenPlayModeScreen() {
 
 // Who helps or disturbs goes straight into the fight.
 void MultiplayManager::OpenInstanceRankRoom() {
-  if (RoomProperty->InstanceRankType == static_cast<int32>(InstanceRankType::None)) Open<InstanceRankRoomScreen>();
+  if (RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None)) return ForgetWayBack();
+  Open<InstanceRankRoomScreen>();
 }
 
 void MultiplayManager::ClosePlayModeScreen() {

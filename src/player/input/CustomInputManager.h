@@ -222,6 +222,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool IsPointerSeen() const;
   void MovePointer(std::optional<Vector2> to);
   void Choose(Handle<SceneObject> widget);
+  bool FollowMouse();
   void GoOnBehind();
   void PointByPad();
 

@@ -175,6 +175,21 @@ void CustomInputManager::Choose(Handle<SceneObject> widget) {
   pad_.path = widget ? widget->Path() : "";
 }
 
+// Who takes up the mouse sees its pointer, and A presses what that lies on.
+bool CustomInputManager::FollowMouse() {
+  constexpr float kRounded = 4;   // pixels, by the window
+  constexpr int32 kUnderWay = 2;  // frames
+  const Vector2 place = Input::MousePosition();
+  if (Input::cursorLocked || !IsGamePadInput()) ledTo = place;
+  if (Vector2::Distance(place, ledTo) <= kRounded) return false;
+  if (Time::frameCount <= ledIn + kUnderWay) return true;
+  pad_.roams = true;
+  ledTo = place;
+  Choose(ScreenKeys::PressableAt(place));
+  if (IsHeroSteered()) pad_.inCity = pad_.aim;
+  return true;
+}
+
 // Whoever closes a window stands where he was before it, and so does he whose list has been filled anew.
 void CustomInputManager::GoOnBehind() {
   auto& behind = pad_.behind;
@@ -191,13 +206,6 @@ void CustomInputManager::GoOnBehind() {
     Choose(nullptr);
   }
   if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
-  constexpr float kRounded = 4;   // pixels, by the window
-  constexpr int32 kUnderWay = 2;  // frames
-  if (pad_.aim && !Aim() && Vector2::Distance(Input::MousePosition(), ledTo) > kRounded) {
-    if (Time::frameCount <= ledIn + kUnderWay) return;
-    pad_.roams = true;
-    return MovePointer(Input::MousePosition());
-  }
   // What has moved with its page takes the pointer along.
   if (pad_.aim && !Aim() && !pad_.clicks && ScreenKeys::PressableAt(MiddleOf(*pad_.aim)) == pad_.aim)
     return MovePointer(MiddleOf(*pad_.aim));
@@ -227,7 +235,7 @@ void CustomInputManager::PointByPad() {
   if (steps) pad_.nextStep = Time::unscaledTime + (isNewWay ? kHeld : kBetweenSteps);
   const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
   if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
-  GoOnBehind();
+  if (!FollowMouse()) GoOnBehind();
   if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
     MovePointer(BringIn(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized())));

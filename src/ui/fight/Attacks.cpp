@@ -57,13 +57,25 @@ bool IsFree() {
   return state == MotionState::IDLE || state == MotionState::WALKING || state == MotionState::BS_IDLE ||
          state == MotionState::BS_WALK;
 }
+bool IsDeaf() {  // he does nothing else until it is over, whatever his movement opens
+  const std::string& state = Hero()->CurrentMotionState;
+  return state == MotionState::RE_BORN || state == MotionState::SwitchWeapon || state == MotionState::BS ||
+         state == MotionState::JUMP || state == MotionState::GHOST_GOD_SKILL;
+}
 bool CanStrike() {  // other movements keep blows themselves
   const std::string& state = Hero()->CurrentMotionState;
   if (state == MotionState::BS_SKILL) return Role().IsInAttackArea;
-  return state != MotionState::RE_BORN && state != MotionState::SwitchWeapon && state != MotionState::BS;
+  return state != MotionState::SCENE_INTERACTION && !IsDeaf();
 }
-bool CanRoll() { return IsFree() || Role().IsInNormalDodgeArea || Role().CanHitDodge; }
-bool CanUseSkills() { return IsFree() || Role().IsInSkillArea; }
+bool CanRoll() {
+  const bool isHit = Role().CanHitDodge && Hero()->CurrentMotionState == MotionState::HIT;
+  return IsFree() || (!IsDeaf() && (isHit || Role().IsInNormalDodgeArea));
+}
+bool CanUseSkills() {  // one follows on another only once that is over
+  const std::string& state = Hero()->CurrentMotionState;
+  const bool isAtOne = state == MotionState::SKILL || state == MotionState::BS_SKILL;
+  return IsFree() || (!isAtOne && !IsDeaf() && Role().IsInSkillArea);
+}
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   return IsFree() || state == MotionState::LATTACK || state == MotionState::HATTACK || state == MotionState::ROLL;
@@ -136,9 +148,10 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   auto skill = Hero()->m_ActorCtrl->femaleSkillUseCtrl;
   const bool hasSickle = Store()->IsSickleOnBody();
   if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
+    stopContinuousAttack();  // he would never be free for it
     if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   } else if (go == skills[0]->object) {
-    hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
+    Do(*this, CanUseSkills, [=] { hasSickle ? skill->PlaySkill31() : skill->PlaySkill1(); });
   } else if (go == skills[1]->object) {
     PlayParry();
   } else if (go == skills[2]->object) {
@@ -210,7 +223,7 @@ void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
   onClicked(go);
   auto again = [this, go] {
     if (keptPress || !InputManager::JoyStickEnable) return;  // what is pressed meanwhile comes first, and so do films
-    if (control && go->ActiveInHierarchy()) return onClicked(go);
+    if (control && IsThere(*this, go)) return onClicked(go);
     stopContinuousAttack();
   };
   TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),

@@ -87,16 +87,29 @@ void FightUICommonPanel::PushAction() {
   });
   actions[InputEventId::ChangeHpBar] = On<&Panel::ChangeHpBarState>(this);
   actions[InputEventId::ItemPick] = On<&Panel::TempPick>(this);
-  input->PushAction(kLayer, actions);
   input->OnChange.Add(On<&Panel::SetTips>(this));
   auto released = [this](void (Panel::*button)(Handle<SceneObject>, bool), size_t attack) {
     return Action<>(control, [=, this] { (this->*button)(control->FemaleAttackBtn[attack]->object, false); });
   };
-  input->PushActionUp(kLayer, {{InputEventId::NormalAttack, released(&Panel::onPressAttack, 0)},
-                               {InputEventId::HeavyAttack, released(&Panel::onPressSkillLink, 1)},
-                               {InputEventId::Skill1, Action<>(control, [this] {
-                                  onPressComplexSkill(control->FemaleskillBtn[0]->object, false);
-                                })}});
+  Map<InputEventId, Action<>> releases = {{InputEventId::NormalAttack, released(&Panel::onPressAttack, 0)},
+                                          {InputEventId::HeavyAttack, released(&Panel::onPressSkillLink, 1)},
+                                          {InputEventId::Skill1, Action<>(control, [this] {
+                                             onPressComplexSkill(control->FemaleskillBtn[0]->object, false);
+                                           })}};
+  const std::pair<InputEventId, Handle<SceneObject>> held[] = {
+      {InputEventId::NormalAttack, control->FemaleAttackBtn[0]->object},
+      {InputEventId::HeavyAttack, control->FemaleAttackBtn[1]->object},
+      {InputEventId::Skill1, control->FemaleskillBtn[0]->object}};
+  for (auto& [key, button] : held)
+    for (bool isPressed : {true, false}) {
+      auto& action = (isPressed ? actions : releases)[key];
+      action = Action<>(control, [=, this, act = action, button = button] {
+        onPressBtnIcon(button, isPressed);
+        act();
+      });
+    }
+  input->PushAction(kLayer, actions);
+  input->PushActionUp(kLayer, releases);
   input->PushCBtn(kLayer);
   SetTips();
   if (!input->IsTouchInput()) SetComponentForPCVersion();

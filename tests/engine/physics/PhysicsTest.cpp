@@ -272,6 +272,20 @@ TEST(Controller, WhoIsHemmedInSlipsOutBetweenOthersButNotIntoWalls) {
   ExpectNear({2, 0, 3}, hero->object->Position());
 }
 
+TEST(Controller, NobodyGetsIntoOneWhoStandsAloneHoweverLongHePushes) {
+  for (float aside : {0.0f, 1e-6f, 1e-4f, 1e-3f, 0.01f}) {
+    SCOPED_TRACE(aside);
+    World::Reset();
+    auto hero = Fighter({0, 0, 0});
+    hero->slips = true;
+    auto foe = Fighter({aside, 0, 3}, "foe");
+    for (int frame = 0; frame < 300; frame++) {
+      hero->Move({0, 0, 0.08f});
+      ASSERT_GT(Vector3::Distance(hero->object->Position(), foe->object->Position()), 0.95f);
+    }
+  }
+}
+
 TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
   auto hero = Fighter({0, 0, 0});
   hero->slips = true;

@@ -60,6 +60,7 @@ void WorldmapControl::ClickToChapterMap(int32 id, bool immediate) {
 
 Routine WorldmapControl::ClickToChapterMap(Handle<WorldMapProperty> node) {
   if (isChapterMap) {
+    cur_chapter = node;  // "Go" would still open a level of the one before
     ShowChapterMap(false, false);
     AWAIT(Seconds(fadeout_time));
   }

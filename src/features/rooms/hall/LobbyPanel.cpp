@@ -1,5 +1,6 @@
 #include "features/rooms/hall/LobbyPanel.h"
 
+#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/common/Typed.h"
 #include "cs/cs_instance.pb.h"
@@ -99,16 +100,18 @@ void LobbyPanel::Show() {
   for (auto& row : roomInfoList) ::Show(row, false);
   GameNetPortal::Instance()->StopConnection(true);
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
-  StartRoutine(WatchLobby());
-}
-Routine LobbyPanel::WatchLobby() {
-  AWAIT(Seconds(1));
   iptSerachRoom->SetValue("");
-  GameNetPortal::Instance()->StartLobbyRelayTransport(GameNetPortal::OwnId(),
-                                                      On<&LobbyPanel::UpdateRoomDicRuntime>(this));
+  InvokeRepeating(On<&LobbyPanel::WatchLobby>(this), 1, 5);
+}
+// Begins anew after a lost line or an invitation that has led nowhere.
+void LobbyPanel::WatchLobby() {
+  auto portal = GameNetPortal::Instance();
+  if (AppGlobal::isInPvp || portal->NetManager()->IsRunning()) return;
+  portal->StartLobbyRelayTransport(GameNetPortal::OwnId(), On<&LobbyPanel::UpdateRoomDicRuntime>(this));
 }
 void LobbyPanel::Hide() {
   BaseRoomPanel::Hide();
+  CancelInvoke();
   isShow = false;
   ::Show(iptPasswordPanel, false);
 }

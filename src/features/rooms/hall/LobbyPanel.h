@@ -54,7 +54,7 @@ class LobbyPanel final : public BaseRoomPanel {
 
  private:
   static constexpr int32 ROOM_MAX_NUM = 4;  // a page
-  Routine WatchLobby();
+  void WatchLobby();
   void UpdateCurrentRoom();
   void GetRoomListBySerach();
   void RefreshRoomItemList();

@@ -92,6 +92,7 @@ void LobbyScreen::WatchLobby() {
 }
 void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
   roomInfoDic = roomList;
+  hasHeard_ = true;
   if (!isFirstLoad || !curLobbyPanel) return;
   TakeRooms(true);
   curLobbyPanel->UpdateRoomList(showRoomList);
@@ -118,7 +119,7 @@ void LobbyScreen::RefreshRoomList() {
 }
 void LobbyScreen::TellIfEmpty() {
   const bool isEmpty = curLobbyPanel->roomInfoList.empty();
-  Show(control->noRooms, isEmpty && showRoomList.empty());
+  Show(control->noRooms, hasHeard_ && isEmpty && showRoomList.empty());
   Show(control->noneFound, isEmpty && !showRoomList.empty());
 }
 

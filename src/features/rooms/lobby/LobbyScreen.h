@@ -42,6 +42,7 @@ class LobbyScreen final : public Screen<LobbyControl> {
   std::vector<Shared<CustomRoomProperty>> showRoomList;
   Handle<BaseLobbyPanel> curLobbyPanel;
   bool isFirstLoad = false;  // the lobby is watched
+  bool hasHeard_ = false;    // of its rooms, or that there are none
   int32 selectType = 0;      // modes of the page, a bit each
   int32 currentPage = -1;
   Handle<SceneObject> goSelectEffect;
