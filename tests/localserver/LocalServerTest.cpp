@@ -89,11 +89,14 @@ TEST(LocalServer, TellsNewsOnceAtTheLoginAndAlwaysInTheGame) {
   }
   LocalServer server(folder);
   Client gateway(server.GetPorts().gateway), logic(server.GetPorts().logic);
-  auto news = [&](const std::string& account, const std::string& language) {
-    gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","lang":")" + language + "\"}");
+  auto newsNow = [&]() -> std::string {
     auto reply = gateway.Ask(CT_Announcement, CC_GetAnnouncementInfoReq, GetAnnouncementInfoReq());
     const auto told = reply.GetMsgData<GetAnnouncementInfoRes>();
     return told->announcement_info().empty() ? "" : told->announcement_info(0).title();
+  };
+  auto news = [&](const std::string& account, const std::string& language) {
+    gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","lang":")" + language + "\"}");
+    return newsNow();
   };
   EXPECT_EQ(news("anna", "en"), "New ways to fight");
   EXPECT_EQ(news("anna", "zh_CN"), "新的打法");
@@ -102,6 +105,7 @@ TEST(LocalServer, TellsNewsOnceAtTheLoginAndAlwaysInTheGame) {
   EXPECT_EQ(news("anna", "en"), "New ways to fight");
   Enter(server, logic, "anna");  // back to the heroes
   EXPECT_EQ(news("anna", "en"), "");
+  EXPECT_EQ(newsNow(), "New ways to fight");  // in another language, or once more
 }
 
 TEST(LocalServer, RolesOutliveIt) {
