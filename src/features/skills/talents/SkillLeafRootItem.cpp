@@ -184,8 +184,8 @@ void SkillLeafItem::CheckLockState() {
   if (spLine) spLine->spriteName = locked ? "Pic_Line_Dark" : "Pic_Line_Light";
   Show(level, !locked && CanRise(*row));
   if (locked)
-    lbLocked->SetText(contOpen || needed >= kNever ? GetUIText("UISkillItem_NotOpen")
-                                                   : GetUIText("uiLevelCeil", {std::to_string(needed)}));
+    lbLocked->SetText(needed >= kNever ? GetUIText("UISkillItem_NotOpen")
+                                       : GetUIText("uiLevelCeil", {std::to_string(needed)}));
 }
 
 void SkillLeafItem::onPress() {
