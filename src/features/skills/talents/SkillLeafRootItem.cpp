@@ -185,7 +185,7 @@ void SkillLeafItem::CheckLockState() {
   Show(level, !locked && CanRise(*row));
   if (locked)
     lbLocked->SetText(needed >= kNever ? GetUIText("UISkillItem_NotOpen")
-                                       : GetUIText("UISkillItem_NotOpen", {std::to_string(needed)}));
+                                       : GetUIText("uiLevelCeil", {std::to_string(needed)}));
 }
 
 void SkillLeafItem::onPress() {

@@ -96,7 +96,7 @@ void SkillTreeScreen::PrepareJob(int32 style, FunctionType function) {
   } else {
     auto row = DataManager::Instance()->GetFunctionOpen(function);
     if (row && row->role_level() >= 0 && row->role_level() < 100)
-      caption = GetUIText("UISkillItem_NotOpen", {std::to_string(row->role_level())});
+      caption = GetUIText("uiLevelCeil", {std::to_string(row->role_level())});
     else
       tip = caption;
   }
