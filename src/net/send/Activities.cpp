@@ -38,7 +38,7 @@ void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int
   request.mutable_day_id_list()->Assign(days.begin(), days.end());
   Ask(CT_Activity, CC_ActivityLoginTimeLimitRewardReq, request);
 }
-void SendActivityAccountBindInfoReq() { Ask(CT_Activity, CC_ActivityAccountBindInfoReq, kNothing, Quietly()); }
+void SendActivityAccountBindInfoReq() { Ask(CT_Activity, CC_ActivityAccountBindInfoReq, kNothing, ReadingQuietly()); }
 void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code) {
   auto user = ProxyUser::Instance();
   ReqActivityAccountCheckCode request;

@@ -97,6 +97,11 @@ CClientSendMessage::ReplyWait CClientSendMessage::Reading() {
   wait.isRepeated = true;
   return wait;
 }
+CClientSendMessage::ReplyWait CClientSendMessage::ReadingQuietly() {
+  ReplyWait wait = OnlyWait().Hidden();
+  wait.isRepeated = true;
+  return wait;
+}
 CClientSendMessage::ReplyWait CClientSendMessage::RankTip() {
   ReplyWait wait = TipOnTimeout("UITips_GetRankFailed");
   wait.isRepeated = true;

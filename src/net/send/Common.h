@@ -52,6 +52,7 @@ ReplyWait Quietly();
 void AskQuietly(const Action<>& ask);  // all that it asks for, whatever waits for the same elsewhere
 // For what a player wants to see, and what changes nothing: a broken line only makes him wait a little longer.
 ReplyWait Reading();
+ReplyWait ReadingQuietly();  // the same for a page that stands already, or doesn't wait for this alone
 // The player can try again, or go back to login. Only for what the server can be asked twice without doing it twice.
 ReplyWait Retry();
 ReplyWait TipOnTimeout(const char* pushKey);

@@ -73,7 +73,7 @@ void CClientSendMessage::SendGuildApplyOptionChangeReq(int32 guild, int32 joinLe
   Ask(CT_Guild, CC_GuildApplyOptionChangeReq, ReqGuildApplyOptionChange{guild, joinLevel, applyOption}, Quietly());
 }
 void CClientSendMessage::SendGuildRoleInfoReq(uint64 role, Action<const Shared<ResGuildRoleInfo>&> known) {
-  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role}, Quietly().Then(ForPlayers(known)));
+  Ask(CT_Guild, CC_GuildRoleInfoReq, ReqGuildRoleInfo{role}, ReadingQuietly().Then(ForPlayers(known)));
 }
 void CClientSendMessage::SendGuildMemberListReq(int32 guild) {
   Ask(CT_Guild, CC_GuildMemberListReq, ReqOfGuild{guild}, Retry().Hidden());

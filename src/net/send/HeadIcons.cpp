@@ -31,5 +31,5 @@ void CClientSendMessage::SendRemoveTitleReq() { Ask(CT_HeadIcon, CC_RemoveTitleR
 void CClientSendMessage::SendGetHeadIconInfoReq(const std::vector<uint64>& roles) {
   GetHeadIconInfoReq request;
   request.mutable_uidlist()->Add(roles.begin(), roles.end());
-  Ask(CT_HeadIcon, CC_GetHeadIconInfoReq, request, OkDialog().Hidden());
+  Ask(CT_HeadIcon, CC_GetHeadIconInfoReq, request, Reading().Hidden());
 }

@@ -33,13 +33,13 @@ void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 diffi
   request.set_instance_id(level);
   request.set_diff(difficulty);
   request.set_rank(rank);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, OkDialog().Hidden());
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, Reading().Hidden());
 }
 void CClientSendMessage::SendGetInstanceRankInfoReq(int32 level, int32 difficulty) {
   Proto::Com::GetInstanceRankInfoReq request;
   request.set_instance_id(level);
   request.set_diff(difficulty);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, OkDialog().Hidden());
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, Reading().Hidden());
 }
 void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int32 passTime) {
   Proto::Com::PassLevelRefreshTime request;

@@ -10,7 +10,7 @@
 using namespace Proto::CS;
 
 void CClientSendMessage::SendShopTurntableLotteryInfoReq() {
-  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq(), Quietly());
+  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq(), ReadingQuietly());
 }
 void CClientSendMessage::SendShopTurntableLotteryDrawReq(int32 id, int32 activityID, int32 times) {
   ReqShopTurntableLotteryDraw request;
@@ -26,7 +26,7 @@ void CClientSendMessage::SendTurntableDrawRecordReq(int32 activityId) {
 }
 
 void CClientSendMessage::SendShopDiceLotteryInfoReq() {
-  Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo(), Quietly());
+  Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo(), ReadingQuietly());
 }
 void CClientSendMessage::SendShopDiceLotteryDrawReq(int32 activityID) {
   ReqShopDiceLotteryDraw request;

@@ -29,7 +29,7 @@ void SendChatFriendSendMsgReq(uint64 role, const std::string& text, const std::s
   Ask(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{text, role, friendName, myName}, Quietly());
 }
 void SendChatFriendMsgListGetReq(uint64 role, int32 page, int32 pageSize) {
-  Ask(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{pageSize, page, role}, Quietly());
+  Ask(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{pageSize, page, role}, ReadingQuietly());
 }
 void SendChatOfflintMsgConfirm(uint64 role) {
   Ask(CT_Chat, CC_ChatFriendOfflineMsgCheckReq, ReqChatOfflineMsgConfirm{role}, Quietly());
