@@ -179,11 +179,12 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     const char* state;
     float within;
   } presses[] = {
-      {kLight, 0.1f, kParry, MotionState::Block, 0.1f},   {kHeavy, 0.1f, kParry, MotionState::Block, 0.1f},
-      {kHeavy, 0.1f, kLight, MotionState::LATTACK, 1},    {kLong, 0.1f, kLight, MotionState::LATTACK, 1.3f},
-      {kLong, 0.1f, kHeavy, MotionState::HATTACK, 1.3f},  {kRoll, 0.1f, kLight, MotionState::LATTACK, 0.5f},
-      {kRoll, 0.1f, kHeavy, MotionState::HATTACK, 0.5f},  {kRoll, 0.5f, kParry, MotionState::Block, 0.1f},
-      {kParry, 0.1f, kHeavy, MotionState::HATTACK, 0.7f}, {kParry, 0.5f, kRoll, MotionState::ROLL, 0.1f},
+      {kLight, 0.1f, kParry, MotionState::Block, 0.1f},     {kHeavy, 0.1f, kParry, MotionState::Block, 0.1f},
+      {kHeavy, 0.1f, kLight, MotionState::LATTACK, 1},      {kLong, 0.1f, kLight, MotionState::LATTACK, 1.3f},
+      {kLong, 0.1f, kHeavy, MotionState::HATTACK, 1.3f},    {kRoll, 0.1f, kLight, MotionState::LATTACK, 0.5f},
+      {kRoll, 0.1f, kHeavy, MotionState::HATTACK, 0.5f},    {kRoll, 0.5f, kParry, MotionState::Block, 0.1f},
+      {kParry, 0.1f, kHeavy, MotionState::HATTACK, 0.7f},   {kParry, 0.5f, kRoll, MotionState::ROLL, 0.1f},
+      {kParry, 0.2f, kLong, MotionState::LongAttack, 0.9f},
   };
   for (auto& press : presses) {
     World::AdvanceFor(5);  // whatever cools down
