@@ -195,6 +195,13 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
         << press.first << ", then " << press.next << ": " << hero->CurrentMotionState;
   }
 
+  World::AdvanceFor(5);
+  for (int32 key : {kRoll, kRoll, kLight}) {  // the blow follows the second roll
+    Hands::Press(key);
+    World::AdvanceFor(0.2f);
+  }
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 1));
+
   for (float last : {0.4f, 0.42f, 0.44f, 0.46f}) {  // in each frame of a hit
     World::AdvanceFor(5);
     hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
