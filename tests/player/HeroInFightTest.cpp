@@ -179,11 +179,12 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     const char* state;
     float within;
   } presses[] = {
-      {kLight, 0.1f, kParry, MotionState::Block, 0.1f},   {kHeavy, 0.1f, kParry, MotionState::Block, 0.1f},
-      {kHeavy, 0.1f, kLight, MotionState::LATTACK, 1},    {kLong, 0.1f, kLight, MotionState::LATTACK, 1.3f},
-      {kLong, 0.1f, kHeavy, MotionState::HATTACK, 1.3f},  {kRoll, 0.1f, kLight, MotionState::LATTACK, 0.5f},
-      {kRoll, 0.1f, kHeavy, MotionState::HATTACK, 0.5f},  {kRoll, 0.5f, kParry, MotionState::Block, 0.1f},
-      {kParry, 0.1f, kHeavy, MotionState::HATTACK, 0.7f}, {kParry, 0.5f, kRoll, MotionState::ROLL, 0.1f},
+      {kLight, 0.1f, kParry, MotionState::Block, 0.1f},     {kHeavy, 0.1f, kParry, MotionState::Block, 0.1f},
+      {kHeavy, 0.1f, kLight, MotionState::LATTACK, 1},      {kLong, 0.1f, kLight, MotionState::LATTACK, 1.3f},
+      {kLong, 0.1f, kHeavy, MotionState::HATTACK, 1.3f},    {kRoll, 0.1f, kLight, MotionState::LATTACK, 0.5f},
+      {kRoll, 0.1f, kHeavy, MotionState::HATTACK, 0.5f},    {kRoll, 0.5f, kParry, MotionState::Block, 0.1f},
+      {kParry, 0.1f, kHeavy, MotionState::HATTACK, 0.7f},   {kParry, 0.5f, kRoll, MotionState::ROLL, 0.1f},
+      {kParry, 0.2f, kLong, MotionState::LongAttack, 0.9f},
   };
   for (auto& press : presses) {
     World::AdvanceFor(5);  // whatever cools down
@@ -193,6 +194,13 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == press.state; }, press.within))
         << press.first << ", then " << press.next << ": " << hero->CurrentMotionState;
   }
+
+  World::AdvanceFor(5);
+  for (int32 key : {kRoll, kRoll, kLight}) {  // the blow follows the second roll
+    Hands::Press(key);
+    World::AdvanceFor(0.2f);
+  }
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 1));
 
   for (float last : {0.4f, 0.42f, 0.44f, 0.46f}) {  // in each frame of a hit
     World::AdvanceFor(5);

@@ -12,6 +12,7 @@ constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice w
 constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
 constexpr float kPatience = 2;     // so far he pushes in vain, until others who leave no way don't stop him any more
 constexpr float kBeyond = 2;       // a wall nearer than this leaves no room behind others
+constexpr float kStuck = 10;  // who has pushed so far in vain gets through even there: his way may lead round a corner
 
 std::vector<Collider*> obstacles;
 
@@ -33,8 +34,9 @@ bool CharacterController::Move(Vector3 motion) {
   const Vector3 flat = motion.Flat();
   auto getsOn = [&](float part) { return Vector3::Dot(body.top - before.top, flat) > part * flat.SqrLength(); };
   const Way way = Slide(body, flat, kGentle);
-  if (way == Way::Hemmed && slips && length > kNudge && !getsOn(0.5f) && HasRoomBeyond(before, flat.Normalized())) {
-    held_ += length;
+  const bool isHeld = way == Way::Hemmed && slips && length > kNudge && !getsOn(0.5f);
+  if (isHeld) held_ += length;
+  if (isHeld && (held_ > kStuck || HasRoomBeyond(before, flat.Normalized()))) {
     body = before;
     Slide(body, flat, kGentle, held_ < kPatience ? kSlimmer : INFINITY);
     if (held_ < kPatience && getsOn(0.1f)) held_ = 0;  // else nobody stops him until he is out

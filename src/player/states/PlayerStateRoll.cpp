@@ -116,9 +116,12 @@ bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   const bool isDodge =
       event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_HIT_DODGE || event == FSM_EVENT_LIMIT_DODGE;
   if (isDodge && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) return true;
-  // The next roll goes before a blow: whoever holds the attack button would never get it.
-  const bool isBlow = event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS || event == STATE_PURSUE_ATTACK_ACTION_START;
-  if (isBlow && normalRollPressed_) return true;
+  // The next roll goes before a blow: whoever holds the attack button would never get it. The blow follows that one.
+  const bool isLight = event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS;
+  if (normalRollPressed_ && (isLight || event == STATE_PURSUE_ATTACK_ACTION_START)) {
+    if (isLight && IsPressAttack.empty()) IsPressAttack = LAtk;
+    return true;
+  }
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
 
   if (isDodge && owner.IsTwoBladeWeapon()) {

@@ -90,9 +90,8 @@ bool CanLunge() {
 
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
-Routine OnceHeCan(bool (*can)(), Action<> move) {
-  constexpr float kPatience = 0.3f;  // s
-  for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
+Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
+  for (const float end = Time::time + patience; !can() && Time::time < end;) {
     AWAIT(NextFrame());
     if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
   }
@@ -101,14 +100,14 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
 // that come too early the last one counts.
-void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
+void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move, float patience = 0.3f) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isEarly = !can();
   move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (!isEarly && !hasBegun) return;  // his present movement has taken it
   if (keptPress) panel.control->StopRoutine(keptPress);
-  if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
+  if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
@@ -259,10 +258,11 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
-  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver)
-    Do(*this, CanLunge, [] {
-      if (LongAttackLeft() <= 0) Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack();
-    });
+  constexpr float kParry = 0.8f;  // s; amid that and a hit light and heavy blows are kept as long, by the movement
+  const auto lunge = [] {
+    if (LongAttackLeft() <= 0) Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack();
+  };
+  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver) Do(*this, CanLunge, lunge, kParry);
 }
 
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {

@@ -1,5 +1,6 @@
 // What the player is told of the level: its name, whether the hero is strong enough, its clock, who comes.
 #include "app/GameAppStateManager.h"
+#include "battle/flow/Pauses.h"
 #include "core/common/Widgets.h"
 #include "cs/cs_instance.pb.h"
 #include "data/Language.h"
@@ -142,6 +143,7 @@ static Routine Warn(Handle<SceneObject> picture) {
   struct Warning {
     Handle<SceneObject> picture;
     Held<StopTime> time{true};
+    Held<PauseMonsters> timers{!HasCompany()};  // the hero's other shape would wear off meanwhile
     ~Warning() { Show(picture, false); }
   } const warning{picture};
   Show(picture, true);

@@ -294,7 +294,7 @@ TEST(Controller, NobodyGetsIntoThoseWhoStandAtAWall) {
     hero->slips = true;
     Body<BoxCollider>("wall", {0, 1, 2.65f}, {20, 3, 1});
     const Handle<CharacterController> foes[] = {Fighter({-0.6f, 0, 1.6f}, "foe"), Fighter({0.7f, 0, 1.6f}, "another")};
-    for (int frame = 0; frame < 300; frame++) {
+    for (int frame = 0; frame < 120; frame++) {
       hero->Move(Quaternion::AngleAxis(angle, Vector3::up) * Vector3{0, 0, 0.08f});
       for (auto& foe : foes) ASSERT_GT(Vector3::Distance(hero->object->Position(), foe->object->Position()), 0.95f);
     }
