@@ -24,6 +24,30 @@ void Label::SetSpacingX(int32 spacing) { Change(spacingX_, spacing); }
 void Label::SetSpacingY(int32 spacing) { Change(spacingY_, spacing); }
 void Label::SetOverflow(Overflow overflow) { Change(overflow_, overflow); }
 
+// Letters with marks, Greek and Cyrillic ones: each is as wide as the one that stands for it here.
+static char32_t AsWideAs(char32_t letter) {
+  static constexpr struct {
+    char32_t first;
+    std::string_view alike;
+  } kAlphabets[] = {
+      {U'À',
+       "AAAAAAmCEEEEIIIIGNOOOOO OUUUUTPEaaaaaaWceeeeiiiiohooooo ohhhhvSvAaAaAaCcCcCcCcDSGSEeEeEeEeEeGSGS"
+       "GSGSHhMRIiIiIiIiIivLIiKkkLiLiLtLfLiNhNhNhwNhOoOoOoWWRrRrRrSsSsSsSsTtTtTtUhUhUhUhUhUhWwTvTXzXzXzf"},
+      {U'Ά', "RINMr w wwfABLAEXHOIKAMNEOHP ETTOXODITKchfkKSvocchofvvSLLoPSvhPkKkKwfkokw"},
+      {U'Ѐ', "EEOTCSIIIWWOCNTHABBTGEWSNNCHMHOHPCTTMXGBWWwMBCWRaevzReMzKKPSHKoKSckvMvAvMmCOvcMPeeEzcsiiiMMKPKvK"},
+  };
+  for (auto& [first, alike] : kAlphabets)
+    if (letter >= first && letter - first < alike.size() && alike[letter - first] != ' ')
+      return static_cast<char32_t>(alike[letter - first]);
+  return letter;
+}
+
+// Accents of their own, and what only says how its neighbours are drawn.
+static bool TakesNoRoom(char32_t character) {
+  return (character >= 0x300 && character < 0x370) || (character >= 0x200B && character <= 0x200F) ||
+         (character >= 0xFE00 && character <= 0xFE0F);
+}
+
 float Label::Advance(char32_t character, int32 fontSize) {
   // Thousandths of the size, from the blank to the tilde, of the font that labels are drawn with.
   static constexpr int16_t kWidths[] = {285, 360, 413, 753, 572, 854, 701, 247, 351, 351, 449, 753, 285, 324, 285, 303,
@@ -34,7 +58,9 @@ float Label::Advance(char32_t character, int32 fontSize) {
                                         571, 571, 369, 468, 352, 570, 532, 735, 532, 532, 472, 572, 303, 572, 753};
   if (character == U'【' || character == U'】') character = '[';  // that is how they are drawn
   if (character == U'·') character = ' ';                         // as narrow
+  if (character > '~') character = AsWideAs(character);
   if (character >= ' ' && character <= '~') return static_cast<float>(fontSize * kWidths[character - ' ']) / 1000;
+  if (TakesNoRoom(character)) return 0;
   return static_cast<float>(fontSize) * (character >= 0x1100 ? 1.0f : 0.6f);
 }
 
