@@ -28,17 +28,16 @@ void Label::SetOverflow(Overflow overflow) { Change(overflow_, overflow); }
 static char32_t AsWideAs(char32_t letter) {
   static constexpr struct {
     char32_t first;
-    std::string_view alike;
+    std::u32string_view alike;
   } kAlphabets[] = {
       {U'À',
-       "AAAAAAmCEEEEIIIIGNOOOOO OUUUUTPEaaaaaaWceeeeiiiiohooooo ohhhhvSvAaAaAaCcCcCcCcDSGSEeEeEeEeEeGSGS"
-       "GSGSHhMRIiIiIiIiIivLIiKkkLiLiLtLfLiNhNhNhwNhOoOoOoWWRrRrRrSsSsSsSsTtTtTtUhUhUhUhUhUhWwTvTXzXzXzf"},
-      {U'Ά', "RINMr w wwfABLAEXHOIKAMNEOHP ETTOXODITKchfkKSvocchofvvSLLoPSvhPkKkKwfkokw"},
-      {U'Ѐ', "EEOTCSIIIWWOCNTHABBTGEWSNNCHMHOHPCTTMXGBWWwMBCWRaevzReMzKKPSHKoKSckvMvAvMmCOvcMPeeEzcsiiiMMKPKvK"},
+       U"AAAAAAmCEEEEIIIIGNOOOOO OUUUUTPEaaaaaaWceeeeiiiiohooooo ohhhhvSvAaAaAaCcCcCcCcDSGSEeEeEeEeEeGSGS"
+       U"GSGSHh%RIiIiIiIiIivLIiKkkLiLiLtLfLINhNhNhwNhOoOoOo中@RrRrRrSsSsSsSsTtTtTtUhUhUhUhUhUhWwTvTXzXzXzf"},
+      {U'Ά', U"RfNMr w w~fABLAEXHOIKAMNEOHP ETTOXODITKchfkKSvocchofvvSLLoPSvhPkKkK~fkok~"},
+      {U'Ѐ', U"EEOTCSIII中中OUNTHABBT&E中SNNUHMHOHPCTTMXGB中中~MBC中RaevzRe%zKKPSHKoKSckvMvAv%%COvc~PeeEzcsiii%%KPKvK"},
   };
   for (auto& [first, alike] : kAlphabets)
-    if (letter >= first && letter - first < alike.size() && alike[letter - first] != ' ')
-      return static_cast<char32_t>(alike[letter - first]);
+    if (letter >= first && letter - first < alike.size() && alike[letter - first] != ' ') return alike[letter - first];
   return letter;
 }
 

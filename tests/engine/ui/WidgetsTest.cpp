@@ -24,7 +24,7 @@ TEST(Label, MeasuresAtOnce) {
            Case{"", Overflow::ResizeFreely, 0, 0},
            Case{"abcd", Overflow::ResizeFreely, 44, 20},
            Case{"勇者", Overflow::ResizeFreely, 40, 20},
-           Case{"Же\u0301", Overflow::ResizeFreely, 29, 20},
+           Case{"Же\u0301", Overflow::ResizeFreely, 32, 20},
            Case{"[ff0000]ab[-][b]cd[/b][url=7]e[/url]", Overflow::ResizeFreely, 55, 20},
            Case{"[Lv.5]", Overflow::ResizeFreely, 52, 20},
            Case{"abcd\nab", Overflow::ResizeFreely, 44, 40},
