@@ -286,6 +286,8 @@ Routine LoginPanel::StartOnceLoggedIn() {
 void LoginPanel::OnClickBtnStart() {
   StopRoutine(start_);
   auto states = GameAppStateManager::Instance();
+  if (AppGlobal::HaveAccountLogin() && !states->IsGateValid() && !states->IsLoginValid())  // he has been away for long
+    return GatewayServer::Reach(On<&LoginPanel::OnClickBtnStart>(this));
   const bool isKnown = !ProxyUser::UseSDKLogin() && ProxyUser::Instance()->HaveLocalAccount();
   if (isKnown && !AppGlobal::HaveAccountLogin() && !states->IsGateValid() && !IsLoggingIn())
     states->ConnectHttpLink(nullptr);  // the server wasn't there when the game began
@@ -411,9 +413,10 @@ bool LoginPanel::OpenServerSelectPanel() {
     Tip("PushTipBeforeLogin");
     return false;
   }
-  if (!IsGatewayThere()) return false;
-  showServerPanel_ = true;
-  CClientSendMessage::SendSeveralListReq(ProxyUser::Instance()->AccountID());
+  GatewayServer::Reach({this, [this] {
+                          showServerPanel_ = true;
+                          CClientSendMessage::SendSeveralListReq(ProxyUser::Instance()->AccountID());
+                        }});
   return true;
 }
 

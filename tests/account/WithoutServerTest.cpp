@@ -42,5 +42,12 @@ TEST_F(ClosedServer, IsEnteredOnceItHasOpened) {
   EXPECT_TRUE(Play([&] { return state() != "0"; }, 10));
   GoToSlots();
 }
+class LongOpenTitle : public Road {};
+TEST_F(LongOpenTitle, LeadsToTheHeroesAllTheSame) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  server.Cut();
+  ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
+  GoToSlots();
+}
 
 }  // namespace
