@@ -166,7 +166,8 @@ void InstanceRewardPanel::ShowUsualLayout() {
   ::Show(soulcorePanel, hasCores);
   dropPanel->object->localPosition = {0, hasCores ? kHigh : kLow, 0};
   if (hasCores) ShowSoulCores();
-  ::Show(object->Find("better"), RecommendManager::Instance()->HasBetter());
+  const bool isGearLent = instance_->chapter_type() == IT_COG_Quick;  // his own wouldn't have helped
+  ::Show(object->Find("better"), !isGearLent && RecommendManager::Instance()->HasBetter());
 }
 
 void InstanceRewardPanel::Fields(FieldList& f) {
