@@ -202,7 +202,8 @@ int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
 int32 Applaud(Session& session, const ThumbsUpReq& request, ThumbsUpRes& reply) {
   constexpr int32 kReward = 100;
   auto& applauded = session.Role()->applauded;
-  if (!session.house.roles.Find(request.uid()) || Has(applauded, request.uid())) return EC_CantFindData;
+  if (!session.house.roles.Find(request.uid())) return EC_CantFindData;
+  if (Has(applauded, request.uid())) return EC_RoleAlreadyReceivedReward;
   applauded.push_back(request.uid());
   Grant(session, {{kGold, kReward}});
   reply.set_uid(request.uid());

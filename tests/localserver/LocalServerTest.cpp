@@ -419,7 +419,7 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
   }
   ThumbsUpReq applause;
   applause.set_uid(player.Id());
-  for (int32 result : {0, static_cast<int32>(EC_CantFindData)})  // it brings gold
+  for (int32 result : {0, static_cast<int32>(EC_RoleAlreadyReceivedReward)})  // it brings gold
     player.Ask<ThumbsUpRes>(CT_FameHall, CC_ThumbsUpReq, applause, result);
 }
 

@@ -163,6 +163,8 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   // The client writes these. A change that was under way when it did would take its latest ones away again, as would a
   // login after a lost line, on which they may have gone.
   if (isAnother) take({RoleInfo::kKnownNpcsFieldNumber, RoleInfo::kSignInfosFieldNumber});
+  for (auto& sign : record.sign_infos())  // but the server notes some rewards there, whose answer may have been lost
+    if (GetSignStrValueWithOutClear(sign.key()).empty()) SetSignStrValue(sign.key(), sign.value());
 
   auto redPoints = RedPointManager::Instance();
   if (record.has_daily_level_info()) {
