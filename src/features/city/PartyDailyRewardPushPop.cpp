@@ -3,6 +3,8 @@
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Widgets.h"
@@ -92,8 +94,9 @@ void PartyDailyRewardPushPop::Awake() {
   if (LeadOn()) return onClickClose();
   MainCityPushPop::Awake();
   RedPointManager::Instance()->NewDayState().AddPoint(kShownToday, NewDayRedPoint::A01);
-  SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   RefleshDisplay();
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch,
+                                           On<&PartyDailyRewardPushPop::RefleshDisplay>(this));
   isAwake_ = true;
   if (spriteTitle) CommonUtil::PictureSwitch(spriteTitle, "HunZhiGongMing");
 }
@@ -109,6 +112,7 @@ void PartyDailyRewardPushPop::RefleshDisplay() {
   CheckEventTime();
   auto [from, until] = std::pair(*Current().from, *Current().until);
   if (from == until) std::tie(from, until) = HoursOfTables();  // he isn't invited yet, but may ask
+  SetTxt(lbGoLabel, GetUIText("uiPushGraceGoLabel"));
   const std::string window = "[f7e5be]" + from.Format("HH:mm") + "-" + until.Format("HH:mm") + "[-]";
   SetTxt(lbTitleDes, GetUIText("uiPushGraceTitleDes", {window, ServerZone()}));
   const char* kWays[] = {"uiPushGraceGoDesDisGuild", "uiPushGraceGoDesOutGuild", "uiPushGraceGoDesGoGuild"};

@@ -12,6 +12,7 @@
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "features/challenges/camps/CampScreen.h"
+#include "features/challenges/camps/CampTipsScreen.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreenControl.h"
@@ -61,6 +62,13 @@ void GuildScreen::GiveFirstJoinReward(Action<> then) {
 
 void GuildScreen::NoteFirstJoin() { Note(SignValueConst::FirstJoinGuild); }
 
+// Whoever had to choose a camp first reads which one he has joined.
+static Routine Explain() {
+  AWAIT(Until([] { return !GameUIRoots::Get<CampTipsScreen>(); }));
+  Note(SignValueConst::FirstOpenGuildScreen);
+  GameUIRoots::ShowHelperDialog("10");
+}
+
 void GuildScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   TittleBar::ShowTittle(true, On<&GuildScreen::OnClickBtnClose>(this), GetUIText("UIGuildScreen_Title"));
@@ -72,10 +80,7 @@ void GuildScreen::OnLoadSuccess() {
     TittleBar::InvokebtnClose();
     return CampScreen::ChooseFor([] { GameUIRoots::Open<GuildScreen>(); });
   }
-  if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) {
-    Note(SignValueConst::FirstOpenGuildScreen);
-    GameUIRoots::ShowHelperDialog("10");
-  }
+  if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) StartRoutine(Explain());
   if (auto other = std::exchange(otherGuild, nullptr)) {
     control->guildInfoPanel->InitOtherGuildInfo(*other);
     GameUIRoots::AddPanelsDepth(mPanelRoot, 150);  // above the ranking's layer, below the shop's
