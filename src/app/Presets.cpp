@@ -9,6 +9,7 @@
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "core/ex/RecordParts.h"
+#include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "data/data_entry_drop_weight.pb.h"
 #include "data/data_equip.pb.h"
@@ -120,6 +121,7 @@ struct Backup {
   Map<int32, SkillLeafInfo> skills;
   Map<int32, Shared<SoulCoreLinkInfo>> placements;
   std::vector<int32> lentCores;
+  std::optional<Proto::Com::RoleInfo> grown;  // as the server has told it meanwhile
 };
 Backup& Kept() { return Global<Backup>(); }
 
@@ -224,6 +226,20 @@ void AppGlobal::COGQuickPreInit() {
   store->isLimitState = true;  // from now on the store leaves attributes as they are
 }
 
+void AppGlobal::KeepGrowth(const Proto::Com::RoleInfo& told) { Kept().grown = told; }
+
+static void Grow(const Proto::Com::RoleInfo& told) {
+  auto news = MakeShared<Proto::CS::RoleBaseInfoTrap>();
+  auto& role = *news->mutable_role_info();
+  role = *Store()->RoleBaseInfo;
+  role.clear_daily_level_info();
+  role.set_level(told.level());
+  role.set_exp(told.exp());
+  role.set_top_level(told.top_level());
+  role.set_top_exp(told.top_exp());
+  Store()->HandleRoleBaseChange(news);
+}
+
 void AppGlobal::COGQuickReset() {
   if (!std::exchange(cogQuickBak, false)) return;
   auto store = NetData();
@@ -242,6 +258,7 @@ void AppGlobal::COGQuickReset() {
   store->UpdateRoleAttrs();
   TellOwned();  // all that came meanwhile was compared with lent things
   store->RefashSkillLinkCD();
+  if (auto told = std::exchange(kept.grown, {})) Grow(*told);
 }
 
 const Proto::Com::RoleInfo& AppGlobal::OwnRole() { return cogQuickBak ? Kept().role : *NetData()->RoleBaseInfo; }

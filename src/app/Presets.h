@@ -22,6 +22,7 @@ void TrialRoomReset();
 // In the quick god challenge, fixed equipment, skills and soul cores. The reset puts back the role as it was.
 void COGQuickPreInit();
 void COGQuickReset();
+void KeepGrowth(const Proto::Com::RoleInfo& told);  // how far the role itself has come meanwhile, for the reset
 // The role as it is, also while that mode lends him another hero.
 const Proto::Com::RoleInfo& OwnRole();
 int32 OwnFightForce();

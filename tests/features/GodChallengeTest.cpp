@@ -6,6 +6,7 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/Language.h"
 #include "features/challenges/gods/COGInstanceList.h"
 #include "features/challenges/gods/COGMainScreen.h"
@@ -147,6 +148,12 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   const int32 diamonds = store->RoleBaseInfo->diamond();
   CClientSendMessage::SendBuyPowerReq(1, 0);  // his purse is still his own
   EXPECT_TRUE(Play([&] { return store->RoleBaseInfo->diamond() < diamonds; }));
+  const int32 learnt = store->RoleBaseInfo->exp() + 7;
+  auto news = MakeShared<RoleBaseInfoTrap>();  // yesterday's quests, at midnight
+  *news->mutable_role_info() = *store->RoleBaseInfo;
+  news->mutable_role_info()->set_level(level);
+  news->mutable_role_info()->set_exp(learnt);
+  store->HandleRoleBaseChange(news);
   EXPECT_EQ(store->RoleBaseInfo->level(), lentLevel);
   // He looks at what he is lent while the god is called, and thinks better of it.
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
@@ -154,6 +161,8 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_TRUE(Click([&] { return details()->control->EquipBtn; }));
   for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click([] { return TittleBar::instance->btnClose; }));
   EXPECT_FALSE(Play([] { return IsIn(GameAppState::BattleCOGOffline); }, 3));
+  EXPECT_EQ(store->RoleBaseInfo->level(), level);
+  EXPECT_EQ(store->RoleBaseInfo->exp(), learnt);
   ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
   ASSERT_TRUE(Play([&] { return details() && details()->control; }));
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});

@@ -4,6 +4,7 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/Presets.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/ExProto.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -68,6 +69,7 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
 
 // Who is lent, and how far he has come, stays as it is: what the role owns goes on.
 void KeepLentRole(RoleInfo& record) {
+  AppGlobal::KeepGrowth(record);
   const RoleInfo& lent = *Store()->RoleBaseInfo;
   ExProto::InitRoleInfo(record, lent);
   record.set_exp(lent.exp());
