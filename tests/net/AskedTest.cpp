@@ -4,6 +4,7 @@
 #include "net/send/Levels.h"
 #include "tests/net/Answer.h"
 #include "tests/ui/GameUI.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -42,6 +43,11 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
   AskFor("d");
   Throw(5);
   EXPECT_EQ(heard, "a1 b2 c4 d5 ");
+
+  AskFor("lost");
+  ConnectToNobody();
+  Throw(6);  // told by itself, before the hero is back
+  EXPECT_TRUE(UINetWaitting::HasResponse(CT_Instance, CC_RandomDiceRes)) << "it will be asked anew";
 }
 
 }  // namespace

@@ -98,7 +98,8 @@ CClientSendMessage::ReplyWait CClientSendMessage::Reading() {
   return wait;
 }
 CClientSendMessage::ReplyWait CClientSendMessage::ReadingQuietly() {
-  ReplyWait wait = OnlyWait().Hidden();
+  constexpr int32 kPatience = 60;  // s: until a silent line has been given up, and is back
+  ReplyWait wait = OnlyWait(kPatience).Hidden();
   wait.isRepeated = true;
   return wait;
 }
