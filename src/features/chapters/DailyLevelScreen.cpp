@@ -126,7 +126,7 @@ void DailyLevelScreen::SetLevel(const Data::Instance& row) {
   const bool lacksEnergy = store->GetRoleEnergyCurrent() < row.power();
   control->lbPowerTL->SetText(std::to_string(row.power()));
   ShowLack(control->lbPowerTL, lacksEnergy);
-  const bool canStart = !lacksEnergy && triesLeft > 0;
+  const bool canStart = !lacksEnergy && triesLeft > 0 && select_level->UnLocked();
   MarkMain(control->btnStart, canStart);  // its caption could hardly be read on dimmed gold
   if (auto look = control->btnStart->Get<Widget>())
     look->color = canStart ? Color::white : Color{0.5f, 0.5f, 0.5f, 0.5f};

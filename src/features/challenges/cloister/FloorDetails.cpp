@@ -56,6 +56,12 @@ Ptr<Data::Foe> BossOf(const Data::EndlessCloister& floor) {
   return data->GetFoeItem(Ex::ParseInt(Split(battle->monstergroupid(), ',')[0]));
 }
 
+// Golden while the chosen floor can be fought for.
+void MarkFight(Handle<Button> button) {
+  const int32 open = Store()->GetHEndlessCloisterFloor(EndlessCloisterScreen::EndlessTypeCur) + 1;
+  MarkMain(button, EndlessCloisterScreen::RunsLeft() > 0 && EndlessCloisterFloor::curSelectedFloorNo <= open);
+}
+
 }  // namespace
 
 bool EndlessCloisterScreen::IsSeasonOpen() {
@@ -100,6 +106,7 @@ void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   constexpr int32 kBossEvery = 5;
   control->floorNum->SetText(GetUIText("uiEndlessCorridorScreen_lbLayer", {std::to_string(floor)}));
   Show(control->spIsBossFloor, floor % kBossEvery == 0);
+  MarkFight(control->btn_StartFighting);
   auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
@@ -167,7 +174,7 @@ void EndlessCloisterScreen::RefreshTimes() {
   ShowLack(control->powerNum, left < 1, Color{0.949f, 0.91f, 0.82f, 1});
   control->powerNum->SetText(GetUIText("TTOB_leftcount", {(left < 1 ? kWarningTag : "") + std::to_string(left) +
                                                           "[ABABAB]/" + std::to_string(Store()->EndLessMaxTimes())}));
-  MarkMain(control->btn_StartFighting, left > 0);
+  MarkFight(control->btn_StartFighting);
 }
 
 void EndlessCloisterScreen::RefreshSeasonInfo() {
