@@ -279,8 +279,9 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   if (!movements->NowAnimIsName("npcbaobao_2")) movements->Play("npcbaobao_1");  // he may still sit there
   if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
   AWAIT(Seconds(untilLevels));
-  // Or a friend has taken him into a room, or out of the city.
-  if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity)) onInteractEvent();
+  // Or a friend has taken him into a room, or out of the city; or a page was on its way when he came here.
+  const bool isCityAbove = GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
+  if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity) && isCityAbove) onInteractEvent();
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
   hero->ChangeMotionState(MotionState::SLEEP);
   Show(props->Book_obj, true);

@@ -165,8 +165,7 @@ void QuestTrackScreen::moveToRefreshPoint(int32 refreshPoint) {
   if (!places.empty()) Feet()->GoToNavTarget(places[0]->Position());
 }
 
-static void onMoveEnd(bool isGivenUp) {
-  if (isGivenUp) return;
+static void OpenLevels() {
   if (auto city = City(); city && city->control->btnInteract->object->ActiveInHierarchy())
     return city->TriggerInteractBtn();
   if (auto place = CommonUtil::Find("EventTrigger"))
@@ -180,8 +179,10 @@ void QuestTrackScreen::GoToLevels() {
   }
   if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
   auto place = CommonUtil::Find("EventTrigger");
-  if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return onMoveEnd(false);
-  NavWorldTree(On<&onMoveEnd>());
+  if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return OpenLevels();
+  NavWorldTree([](bool isGivenUp) {
+    if (!isGivenUp && GameUIRoots::CheckIfTopmostScreen().Get() == City().Get()) OpenLevels();  // no page has come
+  });
 }
 
 // The shop opens with the server's answer; then its second page can be chosen.
