@@ -26,7 +26,6 @@
 namespace {
 
 constexpr Color kDimmed{0.35f, 0.35f, 0.35f, 1}, kCost{244 / 255.0f, 166 / 255.0f, 81 / 255.0f, 1};
-constexpr Color kIdle{0.62f, 0.7f, 0.75f, 1};  // what a talent would give
 
 Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
 int32 Points() { return Store()->GetRoleBagItemVoQtyByDataId(kTalentPoint); }
@@ -193,7 +192,7 @@ void TalentDetail::ShowEntries() {
       }
       auto line = AddChild(entryTable->object, entryFuncItem);
       line->SetText(GetUIText(texts[i++], {ToText(DataManager::Instance()->GetEntryMaxValue(entry))}));
-      if (isIdle) line->color = kIdle;
+      if (isIdle) line->color = kWarning;
     }
     entryTable->RepositionLater();
   }
