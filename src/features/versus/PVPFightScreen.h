@@ -32,6 +32,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   void ReadyGame();                    // the count-down begins
   static constexpr float kFading = 2;  // s
   void TurnEnd();                      // the scene fades
+  bool hasFaded = false;
   void EnableBattleUI(bool enable);
 
   void OnLoadSuccess() override;

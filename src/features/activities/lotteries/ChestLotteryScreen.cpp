@@ -128,9 +128,11 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     own.model = asset ? asset.As<SceneObject>() : SceneObject::Create("missing");  // it can be won all the same
     if (auto mover = own.model->Get<CharacterController>()) mover->SetEnabled(false);
     own.model->SetParent(PedestalOf(own)->modelRoot, false);
-    if (fashion && !fashion->weaponFashionDic.empty())
+    if (fashion && !fashion->weaponFashionDic.empty()) {
       HoldWeapons(own.model, job, 0, 1, fashion,
                   [](Handle<SceneObject> weapon) { Ex::SetModelLayer(weapon, "UI3DObject"); });
+      PedestalOf(own)->modelRoot->SetLocalEulerAngles({0, 120, 0});  // a blade seen from the front is a thin line
+    }
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();

@@ -140,9 +140,10 @@ static Routine Fade() {
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
     AWAIT(Seconds(PVPFightScreen::kFading));
+    fight->hasFaded = true;
   }
-  GameUIRoots::Close<PVPFightScreen>();
   AWAIT(Until([] { return static_cast<bool>(GameUIRoots::Get<PvpResultScreen>()); }));
+  GameUIRoots::Close<PVPFightScreen>();  // dark until then, or until the fight is left
 }
 
 // Everybody sees it end, and the host says how: at once, for who leaves while the scene fades takes nothing along.
@@ -156,7 +157,10 @@ void NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
 }
 
 // What follows also comes when the other has closed the room by then.
-static bool HasFaded() { return !GameUIRoots::Get<PVPFightScreen>(); }
+static bool HasFaded() {
+  auto fight = GameUIRoots::Get<PVPFightScreen>();
+  return !fight || fight->hasFaded;
+}
 static Routine GoHomeSoon() {
   AWAIT(Until(&HasFaded));
   Tip("30S内异常退出战局，不记录胜负");
