@@ -45,9 +45,9 @@ Answered Answers::Take(int32 replyType, int32 replyCode) {
     taken = std::move(*oldest);
     open.erase(oldest);
   }
-  auto isWaitedFor = [](auto& request) { return static_cast<bool>(request.isLost); };
-  // What the server tells by itself may come between a broken line and the request that is asked anew.
-  const bool endsWait = isWaitedFor(taken) || std::ranges::none_of(open, isWaitedFor);
+  // Whoever waits on a line that has broken will ask anew, whatever comes before: told by itself, or asked at the login.
+  auto keepsWait = [&](auto& request) { return request.isLost && !(taken.isLost && request.link); };
+  const bool endsWait = std::ranges::none_of(open, keepsWait);
   if (endsWait && UINetWaitting::HasResponse(replyType, replyCode))
     UINetWaitting::RemoveWaitResponse(replyType, replyCode);
   return taken.call;

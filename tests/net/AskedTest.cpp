@@ -46,7 +46,8 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
 
   AskFor("lost");
   ConnectToNobody();
-  Throw(6);  // told by itself, before the hero is back
+  AskFor("login");
+  for (int32 number : {6, 7}) Throw(number);  // the login's own, and one told by itself: the hero isn't back yet
   EXPECT_TRUE(UINetWaitting::HasResponse(CT_Instance, CC_RandomDiceRes)) << "it will be asked anew";
 }
 

@@ -94,7 +94,7 @@ void SendVersionActivityReq(Action<> granted, bool isAwaited) {
       (isAwaited ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
-void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq(), Quietly()); }
+void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq(), ReadingQuietly()); }
 void SendVersionActivityQuestInfoReq() {
   Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo(), Reading());
 }

@@ -50,7 +50,7 @@ struct UpdateRecord : CClientSendMessage::GodChallengeRecord {
 }  // namespace
 
 void CClientSendMessage::SendCOGGetInfo() {
-  Ask(CT_COG, CC_COG_GetInfoReq, Header(CT_COG, CC_COG_GetInfoReq), Quietly());
+  Ask(CT_COG, CC_COG_GetInfoReq, Header(CT_COG, CC_COG_GetInfoReq), ReadingQuietly());
 }
 void CClientSendMessage::SendCOGCreateRoom(int32 instance) {
   COGCreateRoomReq request;
