@@ -26,6 +26,7 @@ void ChaosDrawNpcControl::Awake() {
   if (!btnFight || !btnCheckRoleInfo) return;
   EventListener::Of(btnFight)->onClick.Add(On<&ChaosDrawNpcControl::OnClickFight>(this));
   EventListener::Of(btnCheckRoleInfo)->onClick.Add([](Handle<SceneObject>) {
+    PlotManager::ClearCommonPlot();  // it would lie over the profile
     Bus::SendMessage(MsgConst::Msg_CheckMonsterInfoEvent, 0);
   });
 }
