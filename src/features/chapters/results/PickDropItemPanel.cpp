@@ -233,8 +233,10 @@ void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
 
 Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
   const Held<HideFightButtons> buttons(true);
+  SetAlpha(control->downObj, 0);  // until something lies there
   while (endTime_ > 0 && control->downObj->ActiveInHierarchy()) {
     ShowPickAllBtn(CanPick());
+    if (CanPick()) SetAlpha(control->downObj, 1);
     endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
     ShowTime();
     if (endTime_ == 0) PickAllItem();

@@ -16,6 +16,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -78,6 +79,7 @@ void CreateRoomInfo::Fill(Items& items, Handle<Grid> grid, Handle<CreateRoomDiff
     if (i == items.size()) {
       auto item = AddChild(grid->object, prefab);
       Show(item->lockObj, false);
+      BindClick(item, {item, [] { Refuse("uiRoomNoChoice"); }});
       items.push_back(item);
     }
     Show(items[i], true);
@@ -94,6 +96,7 @@ void CreateRoomInfo::CenterAfterLayout(Handle<CenterOnChild> picker, float secon
     auto item = chosen();
     if (!item) return;
     Show(item->lockObj, isFixed);
+    item->Get<BoxCollider>()->SetEnabled(isFixed);  // a click on the lock says why
     picker->CenterOn(item->object);
   };
   picker->Get<Grid>()->onReposition.Add(Action<>(this, [=, this] {
