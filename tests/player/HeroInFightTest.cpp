@@ -266,13 +266,14 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   EXPECT_TRUE(sees(MotionState::IDLE));
 
   World::AdvanceFor(3);                                   // until he may again
-  for (int32 key : {'1', 'w'}) Input::SetKey(key, true);  // he walks slowly while he holds it up
+  for (int32 key : {'1', 'w'}) Input::SetKey(key, true);
   ASSERT_TRUE(sees(MotionState::Force, 0.1f));
-  const Vector3 from = hero->GetPos();
-  World::AdvanceFor(0.5f);
-  EXPECT_NEAR(Vector3::Distance(hero->GetPos(), from), 1.1f, 0.4f);
+  EXPECT_LT(Walked(0.3f), 0.1f) << "his feet stand while he lifts it";
   EXPECT_TRUE(Sees([&] { return bool(hero->m_EntityGo->GetBelow<EffectPrefabCtrl>()); }, 0.3f));  // it gathers strength
-  for (int32 key : {'1', 'w'}) Input::SetKey(key, false);
+  EXPECT_NEAR(Walked(0.5f), 1.1f, 0.4f) << "he walks slowly while he holds it up";
+  Input::SetKey('1', false);
+  EXPECT_LT(Walked(0.5f), 1) << "who goes on steering doesn't glide with the blow";
+  Input::SetKey('w', false);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
   Carry(200046);  // the long sickle
