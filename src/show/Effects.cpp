@@ -4,6 +4,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
+#include "fx/scene/Distance.h"
 #include "lang/Text.h"
 #include "show/Filters.h"
 #include "show/Portraits.h"
@@ -70,6 +71,7 @@ void Effects::Follow(const Camera& camera, const List& effects) {
   now_ = Time::time;
   for (auto& [component, place] : effects) {
     const ComponentType* type = &component->Type();
+    const size_t before = quads_.size();
     if (type == &ComponentType::Of<ParticleSystem>())
       AddSparks(static_cast<const ParticleSystem&>(*component), place);
     else if (type == &ComponentType::Of<TrailRenderer>())
@@ -84,6 +86,8 @@ void Effects::Follow(const Camera& camera, const List& effects) {
       AddIcon(static_cast<const MeshRenderer&>(*component), place);
     else if (auto& text = static_cast<const TextMesh&>(*component); true)
       AddText(text.text, text.fontSize, text.color, place);
+    const bool isSign = type == &ComponentType::Of<TextMesh>() || type == &ComponentType::Of<MeshRenderer>();
+    if (isSign && component->object->GetAbove<FaceToCamera>()) BringForward(before);
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
@@ -258,6 +262,16 @@ void Effects::AddText(const std::string& text, int32 fontSize, Color color, cons
     }
     pen += glyph.advance * scale;
   }
+}
+
+// What floats above a thing is seen whole, though the thing lies at a wall.
+void Effects::BringForward(size_t from) {
+  constexpr float kNearer = 1;  // m
+  for (; from < quads_.size(); from++)
+    for (auto& corner : quads_[from].corners) {
+      const Vector3 way = eye_ - corner.place;
+      corner.place += way * std::min(kNearer / way.Length(), 0.5f);
+    }
 }
 
 void Effects::Draw(const Matrix4x4& view, const Filters* finished) {
