@@ -1,4 +1,8 @@
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
 #include "data/Language.h"
+#include "data/data_monster_property.pb.h"
+#include "data/rows/Monsters.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/ranked/InstanceRankLobbyPanel.h"
@@ -46,6 +50,14 @@ TEST_F(DuelTexts, RanksAndLimits) {
   EXPECT_EQ(LevelLimitText(30, 40), "Level 30 to 40");
   EXPECT_EQ(PvpRoomScreen::GetPvpModeName(PvpAttrType::Max),
             PvpRoomScreen::GetPvpModeName(PvpAttrType::PvpFairAttrMode));
+}
+
+TEST_F(DuelTexts, WhoSlaysTheMonsterThatJoinsGrowsStronger) {
+  auto data = DataManager::Instance();
+  for (int draws = 0; draws < 30; draws++) {
+    const int32 monster = Ex::ParseInt(Split(data->GetPVPRandomMonsterPos(6002), ',')[0]);
+    EXPECT_TRUE(IsBoss(*data->GetMonsterProperty(monster))) << monster;  // the only ones that count
+  }
 }
 
 }  // namespace
