@@ -280,7 +280,8 @@ static bool IsLoggingIn() {
 Routine LoginPanel::StartOnceLoggedIn() {
   AWAIT(Until([] { return !IsLoggingIn(); }));
   start_ = nullptr;
-  StartGame();
+  // Without a server he has been told so: his account is all right.
+  if (AppGlobal::HaveAccountLogin() || GameAppStateManager::Instance()->IsGateValid()) StartGame();
 }
 
 void LoginPanel::OnClickBtnStart() {

@@ -55,6 +55,11 @@ Answered Answers::Take(int32 replyType, int32 replyCode) {
 
 void Answers::Forget(int32 replyType, int32 replyCode) { OpenFor(replyType, replyCode).clear(); }
 
+void Answers::EndWaits() {
+  for (auto& [command, open] : Global<Open>().byCommand)
+    for (auto& request : open) request.isLost = nullptr;
+}
+
 std::vector<Action<>> Answers::TakeLost(Ptr<NetProcessLayer> server) {
   std::vector<Action<>> lost;
   for (auto& [command, open] : Global<Open>().byCommand)

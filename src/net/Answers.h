@@ -21,6 +21,7 @@ void Await(Ptr<NetProcessLayer> server, int32 replyType, int32 replyCode, Answer
 // other's wait for the same.
 Answered Take(int32 replyType, int32 replyCode);
 void Forget(int32 replyType, int32 replyCode);  // no reply will come
+void EndWaits();                                // nobody waits any longer, whoever has asked
 // What those wanted to hear whose connection to this server has gone since.
 std::vector<Action<>> TakeLost(Ptr<NetProcessLayer> server);
 

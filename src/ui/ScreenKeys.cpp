@@ -10,6 +10,7 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/PopupList.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "lang/Statics.h"
@@ -54,6 +55,7 @@ static Widgets OnTop(IsMeant isMeant) {
 
 // The window that lies on top is closed first, by its button or by a click beside it.
 static Handle<SceneObject> WayBack() {
+  if (PopupList::open) return PopupList::open->object;
   const auto closers =
       OnTop([](auto& widget) { return widget.template Get<LeadsBack>() || widget.template Get<ESCBtn>(); });
   return closers.empty() ? nullptr : closers.back();

@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "net/Answers.h"
 #include "net/NetProcessLayer.h"
 
 namespace {
@@ -62,6 +63,7 @@ void UINetWaitting::RemoveByTag(const std::string& tag) {
 }
 
 void UINetWaitting::RemoveAll() {
+  Answers::EndWaits();  // the next hero needn't wait for what this one has asked
   if (!instance_) return;
   for (auto& [tag, wait] : instance_->waittingActions) instance_->StopRoutine(wait.coroutine);
   instance_->waittingActions.clear();

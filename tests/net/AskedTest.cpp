@@ -49,6 +49,10 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
   AskFor("login");
   for (int32 number : {6, 7}) Throw(number);  // the login's own, and one told by itself: the hero isn't back yet
   EXPECT_TRUE(UINetWaitting::HasResponse(CT_Instance, CC_RandomDiceRes)) << "it will be asked anew";
+  UINetWaitting::RemoveAll();  // he plays another hero
+  AskFor("next");
+  Throw(8);
+  EXPECT_FALSE(UINetWaitting::HasResponse(CT_Instance, CC_RandomDiceRes)) << "the next hero waits for the last one";
 }
 
 }  // namespace

@@ -278,12 +278,12 @@ void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
 
 // ---- Affixes by rule
 
-void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
-  if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId)) return;
-  if (auto fighter = Client()->playerMainDic.Or(uid))
-    BattleLogicManager::Instance()->AddEntry(fighter, _entryId, false);
-  else
-    Console::Error("An affix for a role that doesn't fight: " + std::to_string(uid));
+void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId, bool ofBoss) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId, ofBoss)) return;
+  auto fighter = Client()->playerMainDic.Or(uid);
+  if (!fighter) return Console::Error("An affix for a role that doesn't fight: " + std::to_string(uid));
+  BattleLogicManager::Instance()->AddEntry(fighter, _entryId, false);
+  if (ofBoss) Tip("UIPVPKillBoss", {CommonUtil::Typed(fighter->GetUnitInfo()->Name())});
 }
 
 // ---- Another round
