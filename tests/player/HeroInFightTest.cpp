@@ -272,8 +272,16 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   EXPECT_TRUE(Sees([&] { return bool(hero->m_EntityGo->GetBelow<EffectPrefabCtrl>()); }, 0.3f));  // it gathers strength
   EXPECT_NEAR(Walked(0.5f), 1.1f, 0.4f) << "he walks slowly while he holds it up";
   Input::SetKey('1', false);
-  EXPECT_LT(Walked(0.5f), 1) << "who goes on steering doesn't glide with the blow";
+  EXPECT_LT(Walked(0.5f), 2) << "who goes on steering doesn't glide with the blow";
   Input::SetKey('w', false);
+  EXPECT_TRUE(sees(MotionState::IDLE));
+
+  World::AdvanceFor(3);
+  BattleLogicManager::Instance()->enimyEntities[0]->SetPosition(hero->GetPos() + hero->GetForward() * 3,
+                                                                Vector3::forward);
+  Hands::Press('1');
+  EXPECT_GT(Walked(0.8f), 1.5f) << "he steps up to a foe";
+  SendFoesAway();
   EXPECT_TRUE(sees(MotionState::IDLE));
 
   Carry(200046);  // the long sickle

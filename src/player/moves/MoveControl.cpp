@@ -297,7 +297,8 @@ Vector2 MoveControl::NextBlend() const {
 
 float MoveControl::RoleMoveSpeed() const {
   auto unit = theOwner->GetUnitInfo();
-  return static_cast<float>(unit->MoveSpeed()) / 100 * unit->CurrentMoveSpeedScale() * unit->RoleSPstateSpeedScale();
+  const float scale = std::max(unit->CurrentMoveSpeedScale(), 0.0f);  // who is slowed and stands doesn't slip back
+  return static_cast<float>(unit->MoveSpeed()) / 100 * scale * unit->RoleSPstateSpeedScale();
 }
 
 float MoveControl::WaySpeed() const {
