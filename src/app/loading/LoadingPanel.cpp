@@ -6,6 +6,7 @@
 #include "app/loading/LoadingControl.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -19,6 +20,7 @@
 #include "data/data_job_change.pb.h"
 #include "data/data_loadingscene_tips.pb.h"
 #include "data/data_role_init.pb.h"
+#include "data/data_tombbell_controller.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/LevelBuildingManager.h"
 #include "features/chapters/results/GameOverScreen.h"
@@ -161,6 +163,16 @@ void LoadingPanel::FadeOut() {
   if (control->MovieSkip) BindClick(control->MovieSkip, On<&LoadingPanel::EndMovie>(this));
 }
 
+// Ranked floors have no graves. Levels that wait for their ghosts don't wait there.
+static void CountMissingGraves() {
+  constexpr int32 kGrave = 2;
+  if (!BattleSceneManager::Instance()->instanceRank) return;
+  for (auto& row : DataManager::Instance()->GetTombbellController(Store()->InstEnterId(), Store()->LevelDif()))
+    if (row->camp() == kGrave)
+      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::TombMonsterDie,
+                                   {std::to_string(row->group_id())});
+}
+
 Routine LoadingPanel::FadeOutImple() {
   if (isVersus_) {
     control->startEff->SetActive(false);
@@ -177,6 +189,7 @@ Routine LoadingPanel::FadeOutImple() {
   InputManager::SetJoystickUIMode(false);
   AWAIT(Seconds(1));
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
+  CountMissingGraves();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Level_Loading_Finish, 0);
   if (GameAppStateManager::IsIn(GameAppState::MainCity)) AWAIT(WaitForCity());
   IsLoading = false;
