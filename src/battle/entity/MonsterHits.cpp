@@ -99,7 +99,8 @@ void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillH
   if (monsterInfo->IsDie) return;
   if (!ignoreInvincible && isHitReturn(attacker)) return;
   // Of a duel's fighters one is of its boss's camp. Both may slay it.
-  const bool isForBoth = GameAppStateManager::IsIn(GameAppState::BattlePVP) && !isRoleMonster && attacker.Get() != this;
+  const bool isForBoth = GameAppStateManager::IsIn(GameAppState::BattlePVP) && monsterInfo->IsBoss() &&
+                         !isRoleMonster && attacker.Get() != this;
   if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp && !sh->teammate_damage() && !isForBoth) return;
 
   const auto hurtType = static_cast<UnitHurtType>(sh->atk_type());

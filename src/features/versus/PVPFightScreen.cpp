@@ -255,7 +255,7 @@ void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
   for (auto& [role, fighter] : client->playerMainDic) {
     const int32 own = fighter == client->playerMain ? client->teamCamp : 3 - client->teamCamp;
     if (camp == own || camp == 0)
-      Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule), false);
+      Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
   }
 }
 
@@ -264,8 +264,7 @@ void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
   auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
   if (std::exchange(isBossBuffGiven_, true) || !killer || !rule) return;
   for (auto& [role, fighter] : client->playerMainDic)
-    if (fighter == killer)
-      Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule), true);
+    if (fighter == killer) Server()->PVPBuffClientRpc(role, DataManager::Instance()->GetPVPRuleRandonBuffID(rule));
 }
 
 // ---- The end

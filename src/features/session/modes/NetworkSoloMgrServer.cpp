@@ -15,6 +15,7 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Typed.h"
+#include "core/ex/Pairs.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
@@ -43,6 +44,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "xml_data/data_pvp_rule.pb.h"
 
 using namespace Proto::CS;
 
@@ -278,12 +280,16 @@ void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
 
 // ---- Affixes by rule
 
-void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId, bool ofBoss) {
-  if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId, ofBoss)) return;
+static bool IsPrizeOfBoss(int32 entry) {
+  auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
+  return rule && std::ranges::count(Ex::LeadingPairsOf(rule->effect_entry()), entry, &std::pair<int32, int32>::first);
+}
+void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId)) return;
   auto fighter = Client()->playerMainDic.Or(uid);
   if (!fighter) return Console::Error("An affix for a role that doesn't fight: " + std::to_string(uid));
   BattleLogicManager::Instance()->AddEntry(fighter, _entryId, false);
-  if (ofBoss) Tip("UIPVPKillBoss", {CommonUtil::Typed(fighter->GetUnitInfo()->Name())});
+  if (IsPrizeOfBoss(_entryId)) Tip("UIPVPKillBoss", {CommonUtil::Typed(fighter->GetUnitInfo()->Name())});
 }
 
 // ---- Another round

@@ -21,7 +21,7 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   bool OwnPlayerLeaves() override;   // gives up: his opponent has a right to the result
   void DisConnect(uint64 clientId);  // the opponent has gone
   // Host: an affix for all copies of a role's fighter. Both players are told of one for slaying the boss.
-  void PVPBuffClientRpc(uint64 uid, int32 _entryId, bool ofBoss);
+  void PVPBuffClientRpc(uint64 uid, int32 _entryId);
   void PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state);  // host: a hero lives again
 
   Routine WaitEndGame();  // between the rounds of a longer duel
