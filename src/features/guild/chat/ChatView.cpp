@@ -86,6 +86,7 @@ void ChatView::AddMessage(const ChatMessageType& message, size_t place) {
   row.lbChannelAndName->SetText(GetMessageColor(message.channelType, "【 " + channel + " 】"));
   row.lbTime->SetText(message.sendTime);
   Show(row.spBgSelf, isOwn);
+  if (row.spBgSelf) row.spBgSelf->SetHeight(row.lbContent->Height() + 10);
   Show(row.object, true);
 }
 

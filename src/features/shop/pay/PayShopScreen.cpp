@@ -20,6 +20,7 @@
 #include "features/shop/pay/PayShopScreenControl.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
 #include "ui/ComeBack.h"
@@ -80,6 +81,11 @@ void PayShopScreen::OnLoadSuccess() {
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::TradeMarket, "", "");
   UpdateRedPoints();
   ShowEventScreen(false);
+  if (!Store()->VersionActivityInfoNew()->bVersionActivityActive())  // the city asks for it once nothing covers it
+    CClientSendMessage::SendVersionActivityReq({this, [this] {
+                                                  InitLanguage();
+                                                  control->gridBtnList->Reposition();
+                                                }});
 }
 
 void PayShopScreen::InitLanguage() {
