@@ -133,7 +133,7 @@ void NetworkRoleServer::JXSendEventparams(StateEventType stateEvent, const Args&
   if (!argument) return;
   if (args.empty()) argument->number = -1;
   TellGauge();
-  SendEventServerRpc(stateEvent, *argument);
+  IsHost() ? SendEventClientRpc(stateEvent, *argument) : SendEventServerRpc(stateEvent, *argument);
 }
 
 void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument) {
