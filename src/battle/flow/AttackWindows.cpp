@@ -286,6 +286,12 @@ void BattleLogicManager::UpdateHurts() {
     TakeEffect(hit);
 }
 
+void BattleLogicManager::LandFarHurts(Handle<EntityBase> defender) {
+  for (auto& far : std::vector(farHurts_))
+    if (far.hit.defender == defender) TakeEffect(far.hit);
+  std::erase_if(farHurts_, [&](auto& far) { return far.hit.defender == defender; });
+}
+
 void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   if (!hit.attacker || !hit.defender) return;  // the world has been cleared
   auto row = HurtOf(hit.attacker, hit.hurtID, hit.skillLevel);

@@ -133,7 +133,7 @@ void NetworkRoleServer::JXSendEventparams(StateEventType stateEvent, const Args&
   if (!argument) return;
   if (args.empty()) argument->number = -1;
   TellGauge();
-  SendEventServerRpc(stateEvent, *argument);
+  IsHost() ? SendEventClientRpc(stateEvent, *argument) : SendEventServerRpc(stateEvent, *argument);
 }
 
 void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument) {
@@ -157,6 +157,9 @@ void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const Sent
   if (!mEntityPlayer || IsEcho(stateEvent)) return;
   if (!IsOwner() && !Decides() && IsToldAsMovement(stateEvent, mEntityPlayer->CurrentMotionState)) return;
   if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
+  // While his copy still blocks: the counter that follows would let them pass, and nobody would be thrown back.
+  if (stateEvent == StateEventType::FSM_EVENT_BLOCK_SUCCESS && !IsOwner())
+    BattleLogicManager::Instance()->LandFarHurts(mEntityPlayer);
   mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
 }
 
