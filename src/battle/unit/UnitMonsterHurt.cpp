@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -100,8 +101,13 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   CheckSoundChangeLogic();
 }
 
+bool IsBossOfDuel(const UnitMonsterInfo& monster) {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && monster.IsBoss() && !monster.monster()->isRoleMonster;
+}
+
 bool UnitMonsterInfo::IsSameCamp(const UnitBaseInfo& attacker) const {
-  return IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && attacker.Kyv2NewCamp == Kyv2NewCamp;
+  return IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && attacker.Kyv2NewCamp == Kyv2NewCamp &&
+         !IsBossOfDuel(*this);
 }
 
 void UnitMonsterInfo::DieAtOnce() {
