@@ -5,7 +5,6 @@
 
 class AnimCtrl;
 class EntityAIBase;
-class UnitMonsterInfo;
 
 // Small facts about fighters that all of the battle's logic asks for.
 
@@ -41,8 +40,8 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
 // In a room only the host takes life; the others hear what is left. Whoever dies in one window alone fights on, unseen.
 bool IsLifeTakenHere();  // HitDamage.cpp
 
-// Of a duel's fighters one is of its boss's camp. Both may slay it (UnitMonsterHurt.cpp).
-bool IsBossOfDuel(const UnitMonsterInfo& monster);
+// One of a duel's fighters is of its boss's camp. It fights both all the same (UnitMonsterHurt.cpp).
+bool IsBossOfDuel(const UnitBaseInfo& unit);
 
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 

@@ -101,8 +101,10 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   CheckSoundChangeLogic();
 }
 
-bool IsBossOfDuel(const UnitMonsterInfo& monster) {
-  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && monster.IsBoss() && !monster.monster()->isRoleMonster;
+bool IsBossOfDuel(const UnitBaseInfo& unit) {
+  auto monster = dynamic_cast<const UnitMonsterInfo*>(&unit);
+  return monster && GameAppStateManager::IsIn(GameAppState::BattlePVP) && monster->IsBoss() &&
+         !monster->monster()->isRoleMonster;
 }
 
 bool UnitMonsterInfo::IsSameCamp(const UnitBaseInfo& attacker) const {
