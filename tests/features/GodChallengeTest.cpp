@@ -31,6 +31,7 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -167,6 +168,9 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_TRUE(Play([&] { return details() && details()->control; }));
   server.Disturb(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, {.copies = 0});
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
+  ASSERT_TRUE(Play([&] { return details()->IsMatching(); }));
+  ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));  // he is impatient
+  EXPECT_FALSE(CustomInputManager::Instance()->isInEscLock);
   ASSERT_TRUE(Play([] { return !CanClick(TittleBar::instance->btnClose); }));
   ASSERT_TRUE(Play([] { return CanClick(TittleBar::instance->btnClose); }, 15));  // no god has come
   ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));

@@ -290,6 +290,21 @@ TEST_F(FightPanel, ALostFloorGoesOnAtItsBoss) {
   }
 }
 
+TEST_F(FightPanel, TheSearchForTreasureDoesntCountOnAFloor) {
+  Data::InstanceRank floor;
+  auto fight = BattleLogicManager::Instance();
+  for (bool isFloor : {false, true}) {
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartLevel, 0);
+    fight->StartBossBattle();
+    World::AdvanceFor(2);
+    BattleSceneManager::Instance()->instanceRank = isFloor ? &floor : nullptr;
+    fight->BossFightEnd();
+    World::AdvanceFor(5);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
+    EXPECT_NEAR(GameUIRoots::Instance->playtime, isFloor ? 2 : 7, 0.2f);
+  }
+}
+
 size_t Count(const SceneObject& object) {
   size_t count = 1 + object.Components().size();
   for (auto child : object.Children()) count += Count(*child);

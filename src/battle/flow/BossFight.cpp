@@ -8,6 +8,8 @@
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -34,6 +36,9 @@ void BattleLogicManager::BossFightEnd() {
   if (!isInBossFight) return;  // strong foes on the way to him
   bossFightTime_ = BossTime();
   isInBossFight = false;
+  // The fastest on a floor are those who beat him, not those who find its treasure.
+  if (BattleSceneManager::Instance()->instanceRank)
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
 }
 
 float BattleLogicManager::BossHp() const {

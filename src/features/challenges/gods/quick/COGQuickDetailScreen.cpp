@@ -208,11 +208,17 @@ std::string COGQuickDetailScreen::RewardRules() const {
 
 // ---- Into the battle
 
-// The season may have ended meanwhile. Until its answer comes, nobody can go back.
+void WaitForSeason(bool wait) {
+  if (!wait) UINetWaitting::RemoveByTag(kSeasonWait);
+  CustomInputManager::Instance()->isInEscLock = wait;
+}
+
+// The season may have ended meanwhile.
 void COGQuickDetailScreen::Challenge() {
+  if (IsMatching()) return;
   TittleBar::ShowTittle(false);
   UINetWaitting::WaitForSeconds(kSeasonWait, 5, {this, [this](int32) { EndWait(false); }}, true);
-  CustomInputManager::Instance()->isInEscLock = true;
+  season_ = true;
   CClientSendMessage::SendCOGOffRankSeasonReq(AppGlobal::RankTypeQuickCOG, On<&COGQuickDetailScreen::OnSeason>(this),
                                               {this, [this] {
                                                  EndWait(false);
@@ -221,8 +227,7 @@ void COGQuickDetailScreen::Challenge() {
 }
 
 void COGQuickDetailScreen::EndWait(bool isStarting) {
-  UINetWaitting::RemoveByTag(kSeasonWait);
-  CustomInputManager::Instance()->isInEscLock = false;
+  season_ = false;
   if (!isStarting) TittleBar::ShowTittle(true);
 }
 

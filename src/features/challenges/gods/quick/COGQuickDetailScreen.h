@@ -3,12 +3,14 @@
 
 #include "Forward.h"
 #include "features/challenges/gods/GodMatching.h"
+#include "lang/Held.h"
 #include "ui/Screen.h"
 
 class COGQuickDetailScreenControl;
 class COGRankItemControl;
 struct RecRankLst;
 struct RecordInfo;
+void WaitForSeason(bool wait);  // nobody can go back meanwhile
 
 // A level of the quick god challenge: its boss, the fastest of the season, and the role that everybody fights with.
 // That role takes the place of the player's own until he goes back.
@@ -38,6 +40,7 @@ class COGQuickDetailScreen final : public Screen<COGQuickDetailScreenControl> {
   void StopMatching();
 
   GodMatching matching;
+  Held<WaitForSeason> season_;
   Ptr<Data::Instance> inst;
   Shared<RecRankLst> rankLst;
   std::vector<Handle<COGRankItemControl>> cacheLst, activeLst;  // rows to use again, and those that show
