@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -142,6 +143,16 @@ TEST_F(HeroHitTest, EmissionsFriendsLimitsAndShieldsWeakenIt) {
   fight.foe.Kyv2NewCamp = fight.unit.Kyv2NewCamp;
   fight.row.set_teammate_damage(true);
   EXPECT_EQ(fight.Hit(), 1);
+}
+
+TEST_F(HeroHitTest, TheBossOfADuelHurtsBoth) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  for (auto camp : {Data::CampFRIENDLY, Data::CampENERMY}) {  // the host, his guest
+    Fight fight(MakeHero());
+    fight.foe.monsterProperty = data->GetMonsterProperty(kBoss);
+    fight.unit.Kyv2NewCamp = camp;
+    EXPECT_EQ(fight.Hit(), Spread(400)) << camp;
+  }
 }
 
 TEST_F(HeroHitTest, ABlockedHitCostsToughnessOnly) {

@@ -1,3 +1,4 @@
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -138,6 +139,16 @@ TEST_F(MonsterHitTest, EmissionsLimitsAndShieldsWeakenIt) {
   fight.foe.Kyv2NewCamp = fight.unit.Kyv2NewCamp;
   fight.row.set_teammate_damage(true);
   EXPECT_EQ(fight.Hit(), 2);  // friends do no more
+}
+
+TEST_F(MonsterHitTest, BothOfADuelCanSlayItsBoss) {
+  for (auto camp : {Data::CampFRIENDLY, Data::CampENERMY}) {  // the host, his guest
+    Fight fight = MakeFight(kBoss);
+    fight.unit.Kyv2NewCamp = camp;
+    GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+    fight.Hit();
+    EXPECT_EQ(fight.foe.realHurt, Spread(400)) << camp;
+  }
 }
 
 TEST_F(MonsterHitTest, ABlockedHitTiresButDoesNoDamage) {

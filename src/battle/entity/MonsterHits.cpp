@@ -98,9 +98,7 @@ void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillH
                                    bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
   if (monsterInfo->IsDie) return;
   if (!ignoreInvincible && isHitReturn(attacker)) return;
-  // Of a duel's fighters one is of its boss's camp. Both may slay it.
-  const bool isForBoth = GameAppStateManager::IsIn(GameAppState::BattlePVP) && monsterInfo->IsBoss() &&
-                         !isRoleMonster && attacker.Get() != this;
+  const bool isForBoth = IsBossOfDuel(*monsterInfo) && attacker.Get() != this;
   if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp && !sh->teammate_damage() && !isForBoth) return;
 
   const auto hurtType = static_cast<UnitHurtType>(sh->atk_type());

@@ -287,9 +287,13 @@ void BattleLogicManager::UpdateHurts() {
 }
 
 void BattleLogicManager::LandFarHurts(Handle<EntityBase> defender) {
-  for (auto& far : std::vector(farHurts_))
-    if (far.hit.defender == defender) TakeEffect(far.hit);
-  std::erase_if(farHurts_, [&](auto& far) { return far.hit.defender == defender; });
+  std::vector<BattleHurtItemData> landing;
+  std::erase_if(farHurts_, [&](auto& far) {
+    const bool isHis = far.hit.defender == defender;
+    if (isHis) landing.push_back(far.hit);
+    return isHis;
+  });
+  for (auto& hit : landing) TakeEffect(hit);
 }
 
 void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {

@@ -37,8 +37,7 @@ void BattleLogicManager::BossFightEnd() {
   bossFightTime_ = BossTime();
   isInBossFight = false;
   // The fastest on a floor are those who beat him, not those who find its treasure.
-  if (BattleSceneManager::Instance()->instanceRank)
-    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
+  if (BattleSceneManager::Instance()->instanceRank) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
 }
 
 float BattleLogicManager::BossHp() const {

@@ -40,6 +40,9 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
 // In a room only the host takes life; the others hear what is left. Whoever dies in one window alone fights on, unseen.
 bool IsLifeTakenHere();  // HitDamage.cpp
 
+// One of a duel's fighters is of its boss's camp. It fights both all the same (UnitMonsterHurt.cpp).
+bool IsBossOfDuel(const UnitBaseInfo& unit);
+
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 
 // The hero hangs in its grip from now on; who has changed his form, leaps or climbs can't be held (EntityBase.cpp).

@@ -157,8 +157,9 @@ void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const Sent
   if (!mEntityPlayer || IsEcho(stateEvent)) return;
   if (!IsOwner() && !Decides() && IsToldAsMovement(stateEvent, mEntityPlayer->CurrentMotionState)) return;
   if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
-  // While his copy still blocks: the counter that follows would let them pass, and nobody would be thrown back.
-  if (stateEvent == StateEventType::FSM_EVENT_BLOCK_SUCCESS && !IsOwner())
+  // While his copy still blocks: the counter that follows would let them pass, and nobody would be thrown back. Where
+  // it doesn't block, they would hurt him.
+  if (stateEvent == StateEventType::FSM_EVENT_BLOCK_SUCCESS && !IsOwner() && mEntityPlayer->roleInfo->IsBlocking)
     BattleLogicManager::Instance()->LandFarHurts(mEntityPlayer);
   mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
 }

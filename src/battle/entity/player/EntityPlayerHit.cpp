@@ -7,6 +7,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
@@ -94,7 +95,8 @@ bool EntityPlayerMain::isHitReturn(int32 dogeType) {
 void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos,
                                 bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
   if (!sh || AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
-  if (attacker->GetUnitInfo()->Kyv2NewCamp == roleInfo->Kyv2NewCamp && !sh->teammate_damage()) return;
+  const UnitBaseInfo& foe = *attacker->GetUnitInfo();
+  if (foe.Kyv2NewCamp == roleInfo->Kyv2NewCamp && !sh->teammate_damage() && !IsBossOfDuel(foe)) return;
   if (!ignoreInvincible && isHitReturn(0)) return;
 
   if (isGrabSkill || sh->atk_type() == static_cast<int32>(UnitHurtType::SkillGrab)) ProcessGrab(attacker);
