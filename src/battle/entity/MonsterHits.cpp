@@ -98,8 +98,7 @@ void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillH
                                    bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
   if (monsterInfo->IsDie) return;
   if (!ignoreInvincible && isHitReturn(attacker)) return;
-  const bool isForBoth = IsBossOfDuel(*monsterInfo) && attacker.Get() != this;
-  if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp && !sh->teammate_damage() && !isForBoth) return;
+  if (AreFriends(*attacker->GetUnitInfo(), *monsterInfo) && !sh->teammate_damage()) return;
 
   const auto hurtType = static_cast<UnitHurtType>(sh->atk_type());
   if (hurtType == UnitHurtType::SkillGrab || isGrabSkill) {
@@ -192,7 +191,7 @@ void EntityMonsterNormal::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> at
 }
 
 void EntityMonsterNormal::AddThreat(const Data::SkillHurt& sh, Handle<EntityBase> attacker) {
-  if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp) return;
+  if (AreFriends(*attacker->GetUnitInfo(), *monsterInfo)) return;
   if (!attractionPlayers.contains(attacker)) attractionPlayers[attacker].isPlayer = IsPlayer(attacker);
   ThreatValue& threat = attractionPlayers[attacker];
   const bool isTeamBattle =

@@ -40,8 +40,8 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
 // In a room only the host takes life; the others hear what is left. Whoever dies in one window alone fights on, unseen.
 bool IsLifeTakenHere();  // HitDamage.cpp
 
-// One of a duel's fighters is of its boss's camp. It fights both all the same (UnitMonsterHurt.cpp).
-bool IsBossOfDuel(const UnitBaseInfo& unit);
+// They neither hurt nor aim at each other. One of a duel's fighters is of its boss's camp: it fights both all the same.
+bool AreFriends(const UnitBaseInfo& one, const UnitBaseInfo& other);  // HitDamage.cpp
 
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 

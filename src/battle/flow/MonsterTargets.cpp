@@ -59,13 +59,14 @@ void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
 
 // The greatest threat; among equals a player, then the nearest.
 void BattleLogicManager::SetTarget(Handle<EntityAIBase> monster) {
-  const auto camp = CampOf(*monster);
+  const UnitBaseInfo& unit = *monster->GetUnitInfo();
   const bool isOver = Heroes::HaveAllFallen();
   Handle<EntityBase> target;
   float most = 0;
   auto distanceTo = [&](const EntityBase& entity) { return (ModelPos(*monster) - ModelPos(entity)).SqrLength(); };
   for (auto& entity : battleEntities) {
-    if (CampOf(*entity) == camp || !entity->m_EntityGo || (!isOver && Heroes::IsFallen(entity))) continue;
+    const bool isFriend = AreFriends(*entity->GetUnitInfo(), unit);
+    if (isFriend || !entity->m_EntityGo || (!isOver && Heroes::IsFallen(entity))) continue;
     if (monster->attractionPlayers.Add(entity, {})) monster->attractionPlayers.at(entity).isPlayer = IsPlayer(entity);
     ThreatValue& threat = monster->attractionPlayers.at(entity);
     threat.IsTarget = false;

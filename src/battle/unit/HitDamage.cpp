@@ -3,16 +3,27 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
-#include "battle/unit/UnitBaseInfo.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_role.pb.h"
 #include "core/common/Draws.h"
 #include "data/data_skill_hurt.pb.h"
 
 bool IsLifeTakenHere() { return !AppGlobal::isInPvp || AppGlobal::isServer(); }
+
+static bool IsBossOfDuel(const UnitBaseInfo& unit) {
+  auto monster = dynamic_cast<const UnitMonsterInfo*>(&unit);
+  return monster && GameAppStateManager::IsIn(GameAppState::BattlePVP) && monster->IsBoss() &&
+         !monster->monster()->isRoleMonster;
+}
+bool AreFriends(const UnitBaseInfo& one, const UnitBaseInfo& other) {
+  return one.Kyv2NewCamp == other.Kyv2NewCamp && (&one == &other || !(IsBossOfDuel(one) || IsBossOfDuel(other)));
+}
 
 bool IsFighter(const UnitBaseInfo& unit) {
   return unit.unitType == UnitType::Monster || unit.unitType == UnitType::Player;

@@ -1,5 +1,4 @@
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -101,15 +100,8 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   CheckSoundChangeLogic();
 }
 
-bool IsBossOfDuel(const UnitBaseInfo& unit) {
-  auto monster = dynamic_cast<const UnitMonsterInfo*>(&unit);
-  return monster && GameAppStateManager::IsIn(GameAppState::BattlePVP) && monster->IsBoss() &&
-         !monster->monster()->isRoleMonster;
-}
-
 bool UnitMonsterInfo::IsSameCamp(const UnitBaseInfo& attacker) const {
-  return IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && attacker.Kyv2NewCamp == Kyv2NewCamp &&
-         !IsBossOfDuel(*this);
+  return IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && AreFriends(attacker, *this);
 }
 
 void UnitMonsterInfo::DieAtOnce() {

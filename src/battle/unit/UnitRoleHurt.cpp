@@ -57,8 +57,7 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
   ::TotalHurt damage;
   const HurtType kind = HurtTypeOf(*sh, attacker);
   const int32 rating = isMonster ? GetBattleRatingInfo().second : 100;  // percent
-  if (IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && attacker.Kyv2NewCamp == Kyv2NewCamp &&
-      !IsBossOfDuel(attacker)) {
+  if (IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && AreFriends(attacker, *this)) {
     damage.SetTotalVal(1, HurtType::PHYSICS_TYPE);
   } else {
     const HurtAttack attack = AttackOf(attacker, *this, *sh);

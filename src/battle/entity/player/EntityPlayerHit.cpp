@@ -95,8 +95,7 @@ bool EntityPlayerMain::isHitReturn(int32 dogeType) {
 void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos,
                                 bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
   if (!sh || AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
-  const UnitBaseInfo& foe = *attacker->GetUnitInfo();
-  if (foe.Kyv2NewCamp == roleInfo->Kyv2NewCamp && !sh->teammate_damage() && !IsBossOfDuel(foe)) return;
+  if (AreFriends(*attacker->GetUnitInfo(), *roleInfo) && !sh->teammate_damage()) return;
   if (!ignoreInvincible && isHitReturn(0)) return;
 
   if (isGrabSkill || sh->atk_type() == static_cast<int32>(UnitHurtType::SkillGrab)) ProcessGrab(attacker);
