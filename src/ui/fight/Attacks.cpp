@@ -161,7 +161,7 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   } else if (go == skills[1]->object) {
     PlayParry();
   } else if (go == skills[2]->object) {
-    hasSickle ? skill->PlaySkill33() : skill->PlaySkill3();
+    Do(*this, CanUseSkills, [=] { hasSickle ? skill->PlaySkill33() : skill->PlaySkill3(); });
   }
 }
 
