@@ -280,8 +280,7 @@ static bool IsLoggingIn() {
 Routine LoginPanel::StartOnceLoggedIn() {
   AWAIT(Until([] { return !IsLoggingIn(); }));
   start_ = nullptr;
-  // Without a server he has been told so: his account is all right.
-  if (AppGlobal::HaveAccountLogin() || GameAppStateManager::Instance()->IsGateValid()) StartGame();
+  StartGame();
 }
 
 void LoginPanel::OnClickBtnStart() {

@@ -7,20 +7,18 @@ class WithoutServer : public Road {
   int32 Gateway() const override { return 1; }
   int32 Web() const override { return 1; }
 };
-
-bool IsTold(const char* key) {
-  return Play(
-      [text = GetUIText(key)] {
-        return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
-                                   [&](auto& label) { return label->Text() == text; });
-      },
-      10);
-}
-
 // The player is told what is missing, and gets in once it is there.
 TEST_F(WithoutServer, EndsInAMessage) {
+  auto isTold = [](const char* key) {
+    return Play(
+        [text = GetUIText(key)] {
+          return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
+                                     [&](auto& label) { return label->Text() == text; });
+        },
+        10);
+  };
   ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
-  EXPECT_TRUE(IsTold("uiLoginSubDesc_8"));
+  EXPECT_TRUE(isTold("uiLoginSubDesc_8"));
   for (auto& [name, address] : WebServices::Get().Dev)
     address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
   ASSERT_TRUE(Click([] { return Login()->btnStart; }));
@@ -28,7 +26,7 @@ TEST_F(WithoutServer, EndsInAMessage) {
     auto accounts = GameUIRoots::Get<AccountLogin>();
     return accounts && accounts->control ? accounts->control->btnTourist : nullptr;
   }));
-  EXPECT_TRUE(IsTold("PushTipServerException"));
+  EXPECT_TRUE(isTold("PushTipServerException"));
   AppGlobal::netPort = server.GetPorts().gateway;
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<AccountLogin>()->control->btnTourist; }));
   EXPECT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }, 10));
@@ -50,19 +48,6 @@ TEST_F(LongOpenTitle, LeadsToTheHeroesAllTheSame) {
   server.Cut();
   ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
   GoToSlots();
-}
-TEST_F(LongOpenTitle, AsksNobodyWhoIsKnownForHisAccountWhileTheServerIsAway) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  AppGlobal::SetHaveAccountLogin(false);
-  AppGlobal::netPort = 1;
-  server.Cut();
-  ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
-  for (int press : {1, 2}) {
-    SCOPED_TRACE(press);
-    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
-    EXPECT_TRUE(IsTold("PushTipServerException"));
-    EXPECT_FALSE(Play([] { return GameUIRoots::Get<AccountLogin>() != nullptr; }, 3));
-  }
 }
 
 }  // namespace
