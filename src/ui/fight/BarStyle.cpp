@@ -69,7 +69,7 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
   constexpr int32 kShort = 3;  // members in a list that leaves room below it
-  constexpr Vector3 kBeside{290, 240, 0};
+  constexpr Vector3 kBeside{290, 195, 0};  // below what an element has filled
   const auto& first = *RoleEnduranceOtherView->object;
   const auto bars = std::ranges::count_if(
       first.Parent()->Children(), [](SceneObject* child) { return static_cast<bool>(child->Get<EnduranceView>()); });
