@@ -320,6 +320,12 @@ TEST_F(Hands, RollsOutOfALightAttack) {
   EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
 }
 
+TEST_F(Hands, ParryAfterARollHoweverEarlyTheyPress) {
+  EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
+  Press('q');
+  EXPECT_TRUE(WaitFor(MotionState::Block, 1));
+}
+
 TEST_F(Hands, ParriesABlowAndAnswersIt) {
   auto monster = MakeMonster(true);
   ASSERT_TRUE(WaitForBlow(monster));
