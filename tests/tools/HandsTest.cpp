@@ -329,6 +329,10 @@ TEST_F(Hands, EvadeAfterALongMovementHoweverEarlyTheyPress) {
   EXPECT_EQ(Press(Keys::Tab), MotionState::VARIANT_2);
   Press(Keys::Space);
   EXPECT_TRUE(WaitFor(MotionState::ROLL, 1));
+  Press('q');
+  Press(kLeft);  // the last one counts
+  EXPECT_TRUE(WaitUntil([&] { return hero->CurrentMotionState != MotionState::ROLL; }, 1));
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
 }
 
 TEST_F(Hands, ParriesABlowAndAnswersIt) {
