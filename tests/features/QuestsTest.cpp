@@ -263,6 +263,13 @@ TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
   Click(c.template2->btnBuy);  // unless the answer is there already
   Settle();
   EXPECT_EQ(Count(kOffer), before + 5);
+
+  constexpr int32 kBranch = 200101;
+  Pass(1011);
+  TaskScreen::OnTaskCommit(*DataManager::GetTaskById(kBranch));
+  Settle();
+  c.template1->goOneTask->ShowQuest(kBranch);
+  EXPECT_EQ(c.template1->goOneTask->lbTaskNumber->Text(), "(1/1)") << "it has been claimed";
 }
 
 // When there is something to claim of the first seven days.
