@@ -199,6 +199,10 @@ TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {
   reward->set_hasstar(2);
   store->HandleSevenDayRewardGet(reward);
   EXPECT_TRUE(store->haveSevenDaysRewardWaitRecive);
+  auto entry = screen->control->leftMenu->GetPageViaSPID(static_cast<int32>(Page::SevenDay));
+  entry->SetRedPoint(false);
+  store->HandleSevenDaysState(store->SevenDaysState);  // as at midnight
+  EXPECT_TRUE(entry->redPoint->ActiveSelf());
   page->object->SetActive(true);
   EXPECT_TRUE(page->chestPrefab->overButton->ActiveSelf());
   store->HandleSevenDayChestRewardGet(MakeShared<SevenDayChestRewardGetRes>());

@@ -45,6 +45,8 @@ void EventScreen::OnLoadSuccess() {
     Listen(answer.event, On<&EventScreen::OnAnswer>(this));
     loadSuccessDic[answer.page] = false;
   }
+  Listen(UIMsg::Shop_SevenDay,  // another day has begun
+         {this, [this] { control->leftMenu->SetRedPointBySPID(Id(Page::SevenDay)); }});
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
