@@ -306,7 +306,8 @@ void GameRunner::OnCityLoaded() {
   CreateLevelCheckNpc();
   store->UpdataAreaInfo(nullptr);
   CityAreas::Begin();
-  if (!GameOverScreen::IsDue()) SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
+  const bool staysHere = GameAppStateManager::Instance()->backToWorld < 1;  // no page opens at once
+  if (staysHere && !GameOverScreen::IsDue()) SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
   if (store->AreaIsActive(7) && GuideMgr::BNotInGuide())
     StartRoutine(ChangeStateSLEEP());  // the hero rests at the tree
   else
