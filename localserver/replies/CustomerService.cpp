@@ -38,9 +38,14 @@ int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& 
   if (request.cdkey.empty()) return kNoCode;
   if (Ex::Upper(request.cdkey) != kCode) return kUnknown;
   const std::string key = std::string("gift code ") + kCode;
-  if (Bought(*session.Role(), key)) return kUsed;
-  Note(*session.Role(), key, 1);
-  Promise(*session.Role(), ReadGoods(kGift, ';', ':'));
+  Role& role = *session.Role();
+  const auto gift = ReadGoods(kGift, ';', ':');
+  if (!Bought(role, key)) {
+    Note(role, key, 1);
+    Promise(role, gift);
+  } else if (std::ranges::find(role.promised, gift[0]) == role.promised.end()) {
+    return kUsed;
+  }  // else the answer was lost, and he hasn't fetched it yet
   reply.content = kGift;
   return 0;
 }

@@ -62,6 +62,7 @@ class LoginPanel final : public Component {
   void OnClickBtnStart();
   void StartGame();
   Routine StartOnceLoggedIn();
+  Routine SelectOnceRead();
   void enterGame();
   bool RefuseClosed(const ServerInfo& server, bool isEntering);
   void SetServerState(const ServerInfo& server);

@@ -32,6 +32,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/results/GameOverScreen.h"
 #include "features/city/CityAreas.h"
+#include "features/city/MainCityScreen.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/city/NpcCtrl.h"
 #include "features/guide/GuideMgr.h"
@@ -306,7 +307,9 @@ void GameRunner::OnCityLoaded() {
   CreateLevelCheckNpc();
   store->UpdataAreaInfo(nullptr);
   CityAreas::Begin();
-  if (!GameOverScreen::IsDue()) SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
+  // Nobody greets the hero over a page that leads him on.
+  const bool opensPage = GameAppStateManager::Instance()->backToWorld > 0 || MainCityScreen::loadSuccessCallback;
+  if (!opensPage && !GameOverScreen::IsDue()) SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();
   if (store->AreaIsActive(7) && GuideMgr::BNotInGuide())
     StartRoutine(ChangeStateSLEEP());  // the hero rests at the tree
   else

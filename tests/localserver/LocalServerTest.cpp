@@ -400,8 +400,10 @@ TEST(LocalServer, PlayersGetWhatIsTheirs) {
   fetch(1000, 9999, EC_RewardsCannotBeRepeated);
   fetch(1001, 2000, 0);  // for the first guild
   fetch(1001, 2000, EC_RewardsCannotBeRepeated);
-  player.client.Send(CT_CustomerServer, CC_RedeemCode, R"({"cdkey":"harbour"})");
-  player.client.Wait(CT_CustomerServer, CC_RedeemCode + 1);
+  for (int time = 0; time < 2; time++) {  // the first answer may have been lost
+    player.client.Send(CT_CustomerServer, CC_RedeemCode, R"({"cdkey":"harbour"})");
+    EXPECT_EQ(player.client.Wait(CT_CustomerServer, CC_RedeemCode + 1).nRetCode, 0);
+  }
   fetch(1000, 50, 0);
   fetch(1000, 50, EC_RewardsCannotBeRepeated);
   AreaReq area;

@@ -75,6 +75,7 @@ void QueuingPanel::UpdateRecommendServers(const std::vector<Shared<ServerInfo>>&
     AddChild(gridServers->object, goServerItemTemp)->Show(server, On<&QueuingPanel::onClickServer>(this));
   }
   Show(goServerItemTemp, false);
+  Show(object->Find("others"), count > 0);  // the line above them
   gridServers->Reposition();
 }
 

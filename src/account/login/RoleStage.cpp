@@ -121,10 +121,22 @@ void LoginPanel::OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded)
 // ---- To the slots and back
 
 void LoginPanel::selectArchive() {
+  StopRoutine(start_);
+  if (mControls->clAnnouncementPanel->object->ActiveSelf()) {
+    start_ = StartRoutine(SelectOnceRead());
+    return;
+  }
   if (creatFinishCount_ == std::ssize(RoleSwitchMap)) return EnterSelectRole();
   constexpr float kPatience = 5;  // s
   UINetWaitting::WaitForSeconds(kPlacing, kPatience, nullptr, true);
   StartRoutine(WaitForRoles(kPatience));
+}
+
+// News that came while he was on the way stays on the title: it would lie over the heroes.
+Routine LoginPanel::SelectOnceRead() {
+  AWAIT(Until([this] { return !mControls->clAnnouncementPanel->object->ActiveSelf(); }));
+  start_ = nullptr;
+  selectArchive();
 }
 
 Routine LoginPanel::WaitForRoles(float seconds) {

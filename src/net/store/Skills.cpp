@@ -246,7 +246,7 @@ void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) {
 }
 
 bool NetDataMgr::TakeSkillLinks(const ResSkillLinkInfo& reply) {
-  if (isLimitState) {
+  if (isLimitState || isInTrialRoom()) {
     Console::Error("Equipment forbids a change of skills");
     return false;
   }
@@ -326,7 +326,7 @@ std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreL
 
 // Leaves that it doesn't know yet are at level 1.
 void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) {
-  if (isLimitState) return;  // the role fights with lent ones
+  if (isLimitState || isInTrialRoom()) return;  // the role fights with lent ones
   auto& leaves = SkillInfos();
   for (auto& row : DataManager::Instance()->GetSkillTree())
     if (row->job() == RoleJobId())
