@@ -26,6 +26,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "fx/SceneQualityManager.h"
@@ -345,7 +346,13 @@ void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Ve
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
   core->ShowDeadOrAlive(_name, _position, _delay);
-  if (!IsHost()) core->boxCol->SetEnabled(false);
+  if (IsHost()) return;
+  core->boxCol->SetEnabled(false);
+  constexpr float kSeen = 2;  // s
+  const bool isHostDead = std::ranges::any_of(Client(*this).networkPlayerList, [this](auto& hero) {
+    return hero && hero->roleInfo->IsDie && hero->m_NetworkRoleServer->OwnerClientId() == OwnerClientId();
+  });
+  if (isHostDead) Later(this, _delay + kSeen, [core] { core->SetSacrificeEffect(); });  // nobody there does it
 }
 
 // ---- Who leaves early
