@@ -20,6 +20,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "engine/physics/Collider.h"
+#include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/GuildData.h"
@@ -185,8 +186,9 @@ Routine NetworkInstanceRankServer::StartNextBattle() {
   BattleStartClientRpc(nextBattle_);
 }
 void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
-  if (!SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place))
-    BattleSceneManager::Instance()->StartBattle(place);
+  if (SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place)) return;
+  DefBossManager::Instance()->JoinBattle(place);
+  BattleSceneManager::Instance()->StartBattle(place);
 }
 
 // Only what the level says itself, wherever the member stands who has come there first.
