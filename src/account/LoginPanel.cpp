@@ -280,7 +280,7 @@ static bool IsLoggingIn() {
 Routine LoginPanel::StartOnceLoggedIn() {
   AWAIT(Until([] { return !IsLoggingIn(); }));
   start_ = nullptr;
-  StartGame();
+  if (!GameAppStateManager::Instance()->IsGateAway()) StartGame();  // he has been told so: his account may be all right
 }
 
 void LoginPanel::OnClickBtnStart() {

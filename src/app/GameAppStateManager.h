@@ -78,6 +78,7 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void ConnectGateway(const std::string& ip, int32 port, Action<int32> callback);
   void ConnectLogicServer(const std::string& ip, int32 port, Action<int32> callback);
   bool IsGateValid() const;
+  bool IsGateAway() const;
   bool IsLoginValid() const;
   void ConnectHttpLink(Action<> connectSuccess);
   void ConnectLogicServerLink();

@@ -54,6 +54,7 @@ void GameAppStateManager::ConnectLogicServer(const std::string& ip, int32 port, 
   logicServer_->Start(ip, port, std::move(callback));
 }
 bool GameAppStateManager::IsGateValid() const { return gatewayServer_ && gatewayServer_->IsServerValid(); }
+bool GameAppStateManager::IsGateAway() const { return gatewayServer_ && gatewayServer_->isAway; }
 bool GameAppStateManager::IsLoginValid() const { return logicServer_ && logicServer_->IsServerValid(); }
 
 void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {

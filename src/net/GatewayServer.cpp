@@ -81,6 +81,7 @@ void GatewayServer::OnConnectMiss(const Message<MsgConst>& message) {
 
 void GatewayServer::Report(int32 rc) {
   auto tell = std::exchange(callback, nullptr);
+  isAway = rc == -1;
   if (rc != 0) End();
   tell(rc);
 }

@@ -22,6 +22,7 @@ class GatewayServer {
   // Calls it at once, or when the account is logged in again: the connection may have been lost while he played.
   static void Reach(Action<> call);
   bool IsServerValid() const { return innerState == Connected || innerState == LoggedIn; }
+  bool isAway = false;  // the last attempt has found nobody there
 
  private:
   enum InnerStateEnum { Null, Connecting, Connected, LoggingIn, LoggedIn };

@@ -49,5 +49,24 @@ TEST_F(LongOpenTitle, LeadsToTheHeroesAllTheSame) {
   ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
   GoToSlots();
 }
+TEST_F(LongOpenTitle, AsksForAnAccountThatIsRefusedButNotWhileTheServerIsAway) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  auto press = [] {
+    AppGlobal::SetHaveAccountLogin(false);
+    ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
+    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+  };
+  auto isAsked = [] { return Play([] { return GameUIRoots::Get<AccountLogin>() != nullptr; }, 3); };
+  const int32 port = std::exchange(AppGlobal::netPort, 1);
+  server.Cut();
+  for (int i : {1, 2}) {
+    ASSERT_NO_FATAL_FAILURE(press());
+    EXPECT_FALSE(isAsked()) << i;
+  }
+  AppGlobal::netPort = port;
+  ProxyUser::Instance()->SetAccountPassword("wrong");
+  ASSERT_NO_FATAL_FAILURE(press());
+  EXPECT_TRUE(isAsked());
+}
 
 }  // namespace

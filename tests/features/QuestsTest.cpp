@@ -177,6 +177,10 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
   World::AdvanceFor(0.5f);
   Hands::Click(badge);  // now it shows what counted for it
   EXPECT_TRUE(screen->control->ItemScreen->ActiveSelf());
+  const std::string first = screen->control->lbCurrSingleProgess->Text();
+  Hands::Click(screen->control->GAGItemControls.at(3)->DragItem->object);
+  World::AdvanceFor(0.5f);
+  EXPECT_NE(screen->control->lbCurrSingleProgess->Text(), first) << "a click beside the front shows that one";
   auto drag = screen->control->GAGItemControls.at(4)->DragItem;
   for (int i = 0; i < 5; i++) {  // the ring ends with the last achievement
     drag->PressPanel(true);
@@ -259,6 +263,13 @@ TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
   Click(c.template2->btnBuy);  // unless the answer is there already
   Settle();
   EXPECT_EQ(Count(kOffer), before + 5);
+
+  constexpr int32 kBranch = 200101;
+  Pass(1011);
+  TaskScreen::OnTaskCommit(*DataManager::GetTaskById(kBranch));
+  Settle();
+  c.template1->goOneTask->ShowQuest(kBranch);
+  EXPECT_EQ(c.template1->goOneTask->lbTaskNumber->Text(), "(1/1)") << "it has been claimed";
 }
 
 // When there is something to claim of the first seven days.

@@ -320,6 +320,21 @@ TEST_F(Hands, RollsOutOfALightAttack) {
   EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
 }
 
+TEST_F(Hands, EvadeAfterALongMovementHoweverEarlyTheyPress) {
+  EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
+  Press('q');
+  EXPECT_TRUE(WaitFor(MotionState::Block, 1));
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  Hero().EnergyLogic()->SetEnergy(1);
+  EXPECT_EQ(Press(Keys::Tab), MotionState::VARIANT_2);
+  Press(Keys::Space);
+  EXPECT_TRUE(WaitFor(MotionState::ROLL, 1));
+  Press('q');
+  Press(kLeft);  // the last one counts
+  EXPECT_TRUE(WaitUntil([&] { return hero->CurrentMotionState != MotionState::ROLL; }, 1));
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+}
+
 TEST_F(Hands, ParriesABlowAndAnswersIt) {
   auto monster = MakeMonster(true);
   ASSERT_TRUE(WaitForBlow(monster));

@@ -105,8 +105,12 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move, float patience 
   const bool isEarly = !can();
   move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
-  if (!isEarly && !hasBegun) return;  // his present movement has taken it
   if (keptPress) panel.control->StopRoutine(keptPress);
+  if (!isEarly && !hasBegun) return;  // his present movement has taken it
+  // A roll and the change of shape take longer. But no second roll is kept through one: two quick presses may mean one.
+  constexpr float kLongest = 0.7f;  // s
+  const bool isLong = before == MotionState::VARIANT_2 || (before == MotionState::ROLL && can != CanRoll);
+  if (isLong) patience = std::max(patience, kLongest);
   if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 

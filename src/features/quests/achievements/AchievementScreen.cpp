@@ -60,9 +60,10 @@ void AchievementScreen::OnLoadSuccess() {
     drag->PressPanel =
         Action<bool>(this, [this, id = static_cast<int32>(i) + 1](bool isPressed) { OnPressBadge(id, isPressed); });
   }
-  for (auto& card : c.GAGItemControls) {
-    card->DragItem->DragPanel = Action<Vector2>(this, [this](Vector2 delta) { OnDragPanel(delta.x); });
-    card->DragItem->PressPanel = On<&AchievementScreen::OnPressCard>(this);
+  for (size_t i = 0; i < shown_.size(); i++) {
+    auto drag = c.GAGItemControls[i]->DragItem;
+    drag->DragPanel = Action<Vector2>(this, [this](Vector2 delta) { OnDragPanel(delta.x); });
+    drag->PressPanel = Action<bool>(this, [this, i](bool isPressed) { OnPressCard(static_cast<int32>(i), isPressed); });
   }
   auto bind = [this](Handle<SceneObject> button, UISoundID sound, auto act) {
     BindClick(button, {this, [sound, act] {
@@ -174,7 +175,8 @@ void AchievementScreen::OpenBadge(int32 id) {
   SoundManager::PlaySound(kSound);
   ShowView(false);
   CurrSubtype = id;
-  control->TypesCScrollView->SetCardPosFormat();
+  auto badge = control->GAGTypeControls[static_cast<size_t>(id - 1)]->object->Get<CustomItem>();
+  control->TypesCScrollView->SetHorizontalTargetItemIndex(badge->scrollViewItemIndex);  // the one behind comes round
   MoveTo(0);
   UpdateCurrProgress();
 }
@@ -340,8 +342,15 @@ void AchievementScreen::OnDragPanel(float way) {
   bHaveDrag = true;
 }
 
-void AchievementScreen::OnPressCard(bool isPressed) {
-  if (isPressed || !std::exchange(bHaveDrag, false)) return;
+// A click brings a card to the front.
+void AchievementScreen::OnPressCard(int32 card, bool isPressed) {
+  if (isPressed) return;
+  if (!bHaveDrag) {
+    const auto cards = static_cast<int32>(shown_.size()), turned = ToInt(std::round(horizontalTargetValue / kStep));
+    const int32 away = ((card - turned) % cards + cards) % cards - cards / 2;
+    OnDragPanel(static_cast<float>(away) * kStep / control->CardsCScrollView->TurnOfPixel());
+  }
+  bHaveDrag = false;
   control->CardsCScrollView->SetCardPosFormat();
   SetCardPosFormat();
   UpdateAchievementItems();

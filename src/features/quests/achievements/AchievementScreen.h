@@ -41,7 +41,7 @@ class AchievementScreen final : public Screen<AchievementScreenControl> {
   void Choose(AcRare rare);
   void ToggleList(bool open);
   void OnDragPanel(float way);
-  void OnPressCard(bool isPressed);
+  void OnPressCard(int32 card, bool isPressed);
   void SetCardPosFormat();
   void MoveTo(float value);
 

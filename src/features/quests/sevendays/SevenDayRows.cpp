@@ -77,7 +77,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
   auto pending = store->GetTaskPendingById(quest, type);
-  const bool isDone = store->IsTaskCompleted(quest, type) || status == QuestStatus::CanCompleted;
+  const bool isDone = status == QuestStatus::HaveCompleted || status == QuestStatus::CanCompleted;
   const int32 done = isDone                                 ? target
                      : pending && pending->conds_size() > 0 ? static_cast<int32>(pending->conds(0).run_val())
                                                             : 0;
