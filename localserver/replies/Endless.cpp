@@ -112,7 +112,7 @@ Map<int32, int32>& TimesOf(Role& role) {  // ms, by floor
 
 struct Climb {
   Role* role;
-  int32 floor = 0, time = 0;  // the highest, and ms for all up to there
+  int32 floor = 0, time = 0;  // the highest, and its ms: lower ones are won for their prizes, too
 };
 
 template <int32 tower>
@@ -120,10 +120,8 @@ std::vector<Climb> Climbs(House& house) {
   std::vector<Climb> climbs;
   for (uint64 id : house.roles.All()) {
     Climb climb{house.roles.Find(id)};
-    for (auto& [floor, time] : TimesOf<tower>(*climb.role)) {
-      climb.floor = std::max(climb.floor, floor);
-      climb.time += time;
-    }
+    for (auto& [floor, time] : TimesOf<tower>(*climb.role))
+      if (floor > climb.floor) climb.floor = floor, climb.time = time;
     if (climb.floor > 0) climbs.push_back(climb);
   }
   std::ranges::stable_sort(climbs, {}, [](auto& climb) { return std::pair(-climb.floor, climb.time); });

@@ -3,6 +3,7 @@
 
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_role.pb.h"
@@ -129,7 +130,7 @@ TEST_F(Treasures, LevelsOfTheDayCanBeWonThreeTimesADay) {
   local::clockAhead = 0;
 }
 
-// Who climbs a lower floor again goes on above the highest.
+// Who climbs a lower floor again goes on above the highest, and is ranked by that one's time.
 TEST_F(Treasures, EachTowerPromisesItsOwnAndRemembersTheHighestFloor) {
   constexpr int32 kTowers = 8000, kForSkills = 9001, kForArmour = 2003;
   for (auto [tower, promised] : {std::pair(1, kForSkills), {2, kForArmour}}) {
@@ -144,8 +145,16 @@ TEST_F(Treasures, EachTowerPromisesItsOwnAndRemembersTheHighestFloor) {
       found +=
           std::ranges::count(level->weak_monster_drop().drop_list(), promised, &Proto::Com::InstanceDropItem::data_id);
       Win(*level);
+      EndlessUpDateReq time;
+      time.set_steplevel(floor);
+      time.set_pass_time(60000 / floor);
+      player.Ask<EndlessUpDateRes>(CT_EndlessCloister, tower == 1 ? CC_EndlessUpDateReq : CC_EndlessTalentUpDateReq,
+                                   time);
     }
     EXPECT_EQ(found, 1) << tower;
+    auto ranking = player.Ask<EndlessRankListRes>(
+        CT_EndlessCloister, tower == 1 ? CC_EndlessRankListReq : CC_EndlessTalentRankListReq, EndlessRankListReq());
+    EXPECT_EQ(std::pair(ranking->cur_step(), ranking->total_time()), std::pair(3, 20000));
   }
 }
 

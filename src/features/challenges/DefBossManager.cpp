@@ -18,6 +18,8 @@
 #include "data/data_scene_cfg.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "features/chapters/LevelBuildingManager.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/RelaySceneServer.h"
 #include "fx/EffectPathConst.h"
 #include "lang/Text.h"
 #include "level/ConstComplexEvent.h"
@@ -113,14 +115,28 @@ void DefBossManager::ReqDefBossBattle(bool one) {
   CClientSendMessage::SendInstanceDefBossReq(Join(ids, ","));
 }
 
-void DefBossManager::DefBossBattleStart(Shared<Proto::CS::InstanceDefBossRes> others) {
-  if (!DefBossData) return Console::Error("No treasure boss belongs to this level");
+void DefBossManager::BossComes() {
   BattleStart = true;
   StopTimeDownContine();
   Bus::AddListener(MsgConst::Msg_ModelLoadSuccess, On<&DefBossManager::HandleDefBossCreated>(this));
   Tip("PushTipDefBossShow");
   if (auto building = Building()) building->state = LevelBuildingDefBoss::State::GetReward;
-  BattleSceneManager::Instance()->StartBattle(DefBossData->battle_id());
+}
+
+// Everybody fights him, and has a treasure of his own.
+void DefBossManager::JoinBattle(int32 battle) {
+  if (BattleStart || !DefBossData || DefBossData->battle_id() != battle) return;
+  BossComes();
+  if (auto building = Building()) building->ExitBulidingEditState();
+  TellLevel(XoqTriggerActionType::LevelDefBossBattleStart);
+}
+
+void DefBossManager::DefBossBattleStart(Shared<Proto::CS::InstanceDefBossRes> others) {
+  if (!DefBossData) return Console::Error("No treasure boss belongs to this level");
+  BossComes();
+  const int32 battle = DefBossData->battle_id();
+  auto room = RelaySceneClient::Room();
+  if (!room || !room->BattleComes(battle)) BattleSceneManager::Instance()->StartBattle(battle);
   TellLevel(XoqTriggerActionType::LevelDefBossBattleStart);
   CreateOthers(others);
   if (auto panel = FightPanel())

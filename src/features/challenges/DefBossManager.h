@@ -27,6 +27,7 @@ class DefBossManager final : public BehaviorSingleton<DefBossManager> {
   void ResetData();
   void ReqDefBossBattle(bool one);  // alone, or with them
   void DefBossBattleStart(Shared<Proto::CS::InstanceDefBossRes> others);
+  void JoinBattle(int32 battle);            // on a floor for several another one may have called the boss
   void DefBossBattleFinish(Vector3 place);  // its rewards fall there
 
  private:
@@ -35,6 +36,7 @@ class DefBossManager final : public BehaviorSingleton<DefBossManager> {
   Ptr<Data::MonsterProperty> FindBoss() const;
   Routine CountDown();
   void timeEnd();
+  void BossComes();
   void CreateOthers(const Shared<Proto::CS::InstanceDefBossRes>& others);
   void HandleDefBossCreated(const Message<MsgConst>& message);
   void GetRewardItem(Vector3 place);

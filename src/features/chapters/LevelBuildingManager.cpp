@@ -192,7 +192,7 @@ LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBu
 }
 
 void LevelBuildingDefBoss::EnterBulidingEditState() {
-  if (!DefBossManager::Instance()->BattleStart) LevelBuildingItem::EnterBulidingEditState();
+  if (state == State::InviteGuileMember) LevelBuildingItem::EnterBulidingEditState();  // not once its boss has come
 }
 void LevelBuildingDefBoss::ExitBulidingEditState() {
   LevelBuildingItem::ExitBulidingEditState();

@@ -275,12 +275,12 @@ void NetworkRoleClient::PongClientRPC(int32 pingId) {
 void NetworkRoleClient::UpdateRTTSlidingWindowAverage() {
   while (m_MovingWindow.size() > m_MaxWindowSize) m_MovingWindow.pop_front();
   LastRTT = std::accumulate(m_MovingWindow.begin(), m_MovingWindow.end(), 0.0f) / m_MaxWindowSize;
-  delay_.Set(LastRTT);
+  delay_.Set(std::ranges::max(m_MovingWindow));
 }
 
 float NetworkRoleClient::SecondsThereAndBack() const {
-  constexpr float kMost = 0.5f;
-  return !IsOwner() && delay_ > 0 ? std::min<float>(delay_, kMost) : 0;
+  constexpr float kFrames = 0.05f, kMost = 0.5f;  // s; frames: in which both games see what has come
+  return !IsOwner() && delay_ > 0 ? std::min<float>(delay_ + kFrames, kMost) : 0;
 }
 
 void NetworkRoleClient::Calls(RelayCalls& calls) {

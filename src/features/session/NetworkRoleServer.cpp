@@ -152,15 +152,22 @@ static bool IsToldAsMovement(StateEventType event, const std::string& state) {
          (event >= FSM_EVENT_NORMAL_DODGE && event <= FSM_EVENT_LIMIT_DODGE);
 }
 
+// He has seen himself parry. His copy here began earlier, and may block no more: what waits for him still finds him
+// blocking, and throws back who has struck. After the counter, it would hurt him.
+static void LandParried(EntityPlayerMain& hero) {
+  if (hero.CurrentMotionState != MotionState::Block) return;
+  bool& isBlocking = hero.roleInfo->IsBlocking;
+  const bool was = std::exchange(isBlocking, true);
+  BattleLogicManager::Instance()->LandFarHurts(&hero);
+  isBlocking = isBlocking && was;
+}
+
 void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {
   if (SentToAll<&NetworkRoleServer::SendEventClientRpc>(stateEvent, argument)) return;
   if (!mEntityPlayer || IsEcho(stateEvent)) return;
   if (!IsOwner() && !Decides() && IsToldAsMovement(stateEvent, mEntityPlayer->CurrentMotionState)) return;
   if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
-  // While his copy still blocks: the counter that follows would let them pass, and nobody would be thrown back. Where
-  // it doesn't block, they would hurt him.
-  if (stateEvent == StateEventType::FSM_EVENT_BLOCK_SUCCESS && !IsOwner() && mEntityPlayer->roleInfo->IsBlocking)
-    BattleLogicManager::Instance()->LandFarHurts(mEntityPlayer);
+  if (stateEvent == StateEventType::FSM_EVENT_BLOCK_SUCCESS && !IsOwner()) LandParried(*mEntityPlayer);
   mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
 }
 

@@ -20,12 +20,14 @@
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "engine/physics/Collider.h"
+#include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "fx/SceneQualityManager.h"
@@ -184,8 +186,9 @@ Routine NetworkInstanceRankServer::StartNextBattle() {
   BattleStartClientRpc(nextBattle_);
 }
 void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
-  if (!SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place))
-    BattleSceneManager::Instance()->StartBattle(place);
+  if (SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place)) return;
+  DefBossManager::Instance()->JoinBattle(place);
+  BattleSceneManager::Instance()->StartBattle(place);
 }
 
 // Only what the level says itself, wherever the member stands who has come there first.
@@ -345,7 +348,13 @@ void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Ve
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
   core->ShowDeadOrAlive(_name, _position, _delay);
-  if (!IsHost()) core->boxCol->SetEnabled(false);
+  if (IsHost()) return;
+  core->boxCol->SetEnabled(false);
+  constexpr float kSeen = 2;  // s
+  const bool isHostDead = std::ranges::any_of(Client(*this).networkPlayerList, [this](auto& hero) {
+    return hero && hero->roleInfo->IsDie && hero->m_NetworkRoleServer->OwnerClientId() == OwnerClientId();
+  });
+  if (isHostDead) Later(this, _delay + kSeen, [core] { core->SetSacrificeEffect(); });  // nobody there does it
 }
 
 // ---- Who leaves early
