@@ -100,18 +100,16 @@ Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
 // that come too early the last one counts.
-void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move, float patience = 0.3f) {
+void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isEarly = !can();
   move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
-  if (!isEarly && !hasBegun) return;  // his present movement has taken it
-  // A roll and the change of shape take longer. But no second roll is kept through one: two quick presses may mean one.
-  constexpr float kLongest = 0.7f;  // s
-  const bool isLong = before == MotionState::VARIANT_2 || (before == MotionState::ROLL && can != CanRoll);
-  if (isLong) patience = std::max(patience, kLongest);
-  if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
+  if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
+  // As long as skills and executions take. But no second roll is kept through one: two quick presses may mean one.
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.2f;  // s
+  keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
@@ -262,11 +260,10 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
-  constexpr float kParry = 0.8f;  // s; amid that and a hit light and heavy blows are kept as long, by the movement
   const auto lunge = [] {
     if (LongAttackLeft() <= 0) Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack();
   };
-  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver) Do(*this, CanLunge, lunge, kParry);
+  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver) Do(*this, CanLunge, lunge);
 }
 
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
