@@ -80,7 +80,11 @@ bool CanUseSkills() {  // one follows on another only once that is over
 constexpr float kAllButOver = 0.1f;  // of a cool-down: who presses then is a moment too early, too
 bool IsAllButOver(float coolDown) { return coolDown > 0 && coolDown < kAllButOver; }
 float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack); }
-bool CanParry() { return CanUseSkills() && !IsAllButOver(Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer()); }
+bool CanStrikeHard() { return HasSecondWeapon() ? CanUseSkills() : CanStrike(); }
+bool CanParry() {
+  const float left = HasSecondWeapon() ? 0 : Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer();
+  return CanUseSkills() && !IsAllButOver(left);
+}
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   const bool isOpen =
@@ -129,12 +133,6 @@ Routine DrawWhenFree(FightUICommonPanel& panel, Handle<SceneObject> button) {
   }
 }
 
-bool PlayWithSecondWeapon(FightUICommonPanel& panel, void (FemaleSkillUseCtrl::*skill)()) {
-  if (!HasSecondWeapon()) return false;
-  if (Obeys()) Do(panel, CanUseSkills, [skill] { (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)(); });
-  return true;
-}
-
 // In its other form the hero has moves of its own, on the same buttons.
 bool PlayInRage(FightUICommonPanel& panel, void (BSSkillUseCtrl::*move)(), bool (*can)() = CanUseSkills) {
   if (!IsInRage()) return false;
@@ -172,10 +170,8 @@ void FightUICommonPanel::PlayLightAttack() {
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
-      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill1))
-    return;
-  if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
+  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
+  if (Obeys()) Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
@@ -183,12 +179,13 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
-      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
-    return;
+  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
+  if (!Obeys()) return;
   Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
-    if (!Store()->IsSickleOnBody())
+    if (HasSecondWeapon())  // by now: he may have been drawing it
+      actor->femaleSkillUseCtrl->PlaySkill2();
+    else if (!Store()->IsSickleOnBody())
       actor->skillUseCtrl->PlaySkillBlock();
     else if (Role().IsInSickleCombo)
       actor->femaleSkillUseCtrl->PlaySkill33();  // whom it has hooked
@@ -199,6 +196,7 @@ void FightUICommonPanel::PlayParry() {
 
 // During a heavy attack a press counts for later.
 void FightUICommonPanel::PressHeavyAttack() {
+  if (HasSecondWeapon()) return Hero()->m_ActorCtrl->femaleSkillUseCtrl->PlaySkill1();
   if (Role().Power() < 100) return Tip("PushTipSaveEnergy");
   auto later = PreInPutKey::Instance();
   if (Hero()->CurrentMotionState == MotionState::HATTACK) return later->AddPreList(PreInPutKey::PreKeyState::HAtk);
