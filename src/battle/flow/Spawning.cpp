@@ -235,7 +235,8 @@ void BattleSceneManager::LoadMonsterSuccess(const MonsterBirth& birth, Handle<En
 
 void BattleSceneManager::LoadNetMonsterSuccess(MonsterBirth birth, Handle<EntityMonsterNormal> monster) {
   const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(birth.refreshGroupID);
-  if (!places.empty()) PlaceAt(places[0], *monster);
+  auto place = std::ranges::find_if(places, [](auto& point) { return !IsTaken(point->Position()); });
+  if (!places.empty()) PlaceAt(place == places.end() ? places[0] : *place, *monster);
   birth.camp = monster->monsterInfo->Kyv2NewCamp;
   Register(birth, monster);
 }
