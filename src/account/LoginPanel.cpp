@@ -492,8 +492,7 @@ void LoginPanel::RefleshAnnouncement() {
   mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
   // They open by themselves on the title alone: a login after a broken line may find him choosing or making a hero, and
   // in the settings he has only changed the language.
-  const bool isElsewhere =
-      IsCreating() || mControls->goRoleSelectPanel->ActiveSelf() || GameUIRoots::Get<SystemSettingV2Screen>();
+  const bool isElsewhere = !mControls->startPanel->ActiveSelf() || GameUIRoots::Get<SystemSettingV2Screen>();
   if (notices.empty() || isElsewhere) return;
   if (!std::exchange(announcementFirstTime_, true)) Show(mControls->clAnnouncementPanel, true);
 }
