@@ -185,7 +185,8 @@ void Sparks::Step(Cloud& cloud, const Matrix4x4& place, float seconds) {
 
 const std::vector<Sparks::Spark>& Sparks::Follow(const ParticleSystem& system, const Matrix4x4& place, double now) {
   Cloud& cloud = clouds_[&system];
-  if (!cloud.system) cloud = {{}, &system, now, 0, 0, {place.m[0][3], place.m[1][3], place.m[2][3]}, false};
+  if (!cloud.system || cloud.appearance != system.Appearances())  // an effect's object is used again and again
+    cloud = {{}, &system, now, 0, 0, {place.m[0][3], place.m[1][3], place.m[2][3]}, system.Appearances(), false};
   if (system.IsPlaying() != std::exchange(cloud.wasPlaying, system.IsPlaying())) cloud.time = cloud.owed = 0;
   constexpr double kStep = 1.0 / 30, kMost = 0.5;
   double passed = std::min(now - cloud.last, kMost);

@@ -29,6 +29,7 @@ class Sparks {
     float time = 0;   // since it began to play
     float owed = 0;   // parts of a spark
     Vector3 origin;
+    int32 appearance = 0;
     bool wasPlaying = false;
   };
   static void Emit(Cloud& cloud, const Matrix4x4& place, int count);

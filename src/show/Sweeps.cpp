@@ -1,5 +1,6 @@
 #include "show/Sweeps.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/scene/Time.h"
 
 // A blade turns, so what lies between two frames is round.
@@ -24,7 +25,8 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
   const double elapsed = Time::unscaledTime - std::exchange(trace.seen, Time::unscaledTime);
   if (!moments.empty() && (hilt - moments.back().hilt).Length() > kPut * elapsed) moments.clear();
   if (!moments.empty() && moments.back().time >= now) moments.pop_back();
-  moments.push_back({now, hilt, tip - hilt});
+  const auto body = blade.object->GetAbove<Animator>();
+  moments.push_back({now, hilt, tip - hilt, body ? body->object->Rotation() : Quaternion::identity});
   const double oldest = now - static_cast<double>(blade.time);
   while (moments.size() > 2 && moments[1].time < oldest) moments.erase(moments.begin());
 
@@ -36,7 +38,8 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
     const Moment &from = moments[i - 1], &to = moments[i];
     const Vector3 before = i > 1 ? moments[i - 2].blade : from.blade,
                   after = i + 1 < moments.size() ? moments[i + 1].blade : to.blade;
-    const float speed = (to.blade - from.blade).Length() / static_cast<float>(to.time - from.time);
+    const Vector3 carried = to.stance * (from.stance.Inverse() * from.blade);  // where a mere turn would have it
+    const float speed = (to.blade - carried).Length() / static_cast<float>(to.time - from.time);
     const float strength = Maths::Clamp01((speed - kSlow) / (kFast - kSlow));
     for (int32 part = i > 1 ? 1 : 0; part <= kParts; part++) {
       const float t = static_cast<float>(part) / kParts;

@@ -20,6 +20,7 @@ class Sweeps {
   struct Moment {
     double time;
     Vector3 hilt, blade;  // the second from the hilt to the tip
+    Quaternion stance;    // where he who holds it faces: his turns alone leave no light
   };
   struct Trace {
     Handle<const BladeSweep> blade;

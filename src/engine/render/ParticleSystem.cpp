@@ -6,6 +6,7 @@
 #include "lang/Text.h"
 
 void ParticleSystem::OnEnable() {
+  appearances_++;
   if (main.playOnAwake) isPlaying_ = true;
 }
 

@@ -444,6 +444,7 @@ class ParticleSystem final : public Component {
   void Play(bool withBelow = true);
   void Stop(bool withBelow = true, bool clear = false);  // clear: what still flies goes at once
   bool IsPlaying() const { return isPlaying_; }
+  int32 Appearances() const { return appearances_; }  // so far: each begins without what flew in the one before
 
   void OnEnable() override;
   void OnDisable() override { isPlaying_ = false; }
@@ -451,6 +452,7 @@ class ParticleSystem final : public Component {
 
  private:
   bool isPlaying_ = false;
+  int32 appearances_ = 0;
 };
 
 class ParticleSystemRenderer final : public Renderer {
