@@ -6,6 +6,7 @@
 #include "core/UIMsg.h"
 #include "core/events/DayMsg.h"
 #include "core/ex/Pairs.h"
+#include "data/TableEnums.h"
 #include "db/db_game.pb.h"
 #include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
@@ -28,6 +29,7 @@
 #include "net/send/Versus.h"
 #include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
+#include "ui/redpoints/RedPointManager.h"
 
 namespace {
 
@@ -67,6 +69,9 @@ void AskForTheDay() {
   SendPassportInfoGetReq([](auto&) {  // the last answer
     Global<NewDay>().isWanted = false;
     TellOwned();  // a lost answer may have changed the bag
+    // After a machine has slept, his record comes before the clock is set.
+    for (auto type : {FunctionType::WanFa, FunctionType::MultiPlay})
+      RedPointManager::Instance()->CheckFunctionDailyRedPoint(type);
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });
 }

@@ -225,7 +225,7 @@ Routine PlayArea(int32 area) {
     }
     PlacePeople(area);
     ShowCity();
-    if (area == kPropsArea) PlaceFashionAndPass();
+    if (area == kPropsArea) PlaceFashionAndPass(), CityAreas::ShowIdleChest();
     LookAround(area);
     auto row = DataManager::Instance()->GetAreaUnlockByid(area);
     if (row && !row->area_tips().empty()) {
@@ -306,7 +306,8 @@ static void ShowSign(Handle<SceneObject> chest) {
 void CityAreas::ShowIdleChest() {
   const std::string name = "OnhookByMaincity";
   auto place = CommonUtil::Find(name);
-  if (!place) return;
+  auto store = Store();
+  if (!place || !store->AreaIsActive(kPropsArea) || !HaveGetChest(*store->AreaInfo())) return;
   if (auto chest = place->Find(name))
     ShowSign(chest);
   else

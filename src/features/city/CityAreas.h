@@ -12,6 +12,8 @@ bool IsOpening();       // until he has closed that tip
 void ShowGold();                               // the heap in the treasury, as large as he is rich
 void ShowTreasure(const Data::Treasure& row);  // in the treasury, once he owns one
 
-void ShowIdleChest();  // in which his idle rewards gather; a sign stands over it once there is an hour's in it
+// In which his idle rewards gather, once he has emptied that of the treasury. A sign stands over it when there is an
+// hour's in it.
+void ShowIdleChest();
 
 }  // namespace CityAreas

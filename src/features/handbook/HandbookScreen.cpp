@@ -133,7 +133,9 @@ void HandbookScreen::RefreshRedPoint() {
 }
 
 void HandbookScreen::HandleInfo() {
-  if (!control || !control->homePanel->ActiveSelf() || control->activeEffect->ActiveSelf()) return;
+  if (!control) return;
+  control->taskRewardPanel->MarkTaken();
+  if (!control->homePanel->ActiveSelf() || control->activeEffect->ActiveSelf()) return;
   RefreshHome();
   RefreshChestRewardChest();
 }

@@ -158,6 +158,12 @@ void TaskRewardPanel::ShowCount() {
   collectTip->SetText(GetUIText("uiHandbook_lbCollectNum", {std::to_string(taken)}));
 }
 
+void TaskRewardPanel::MarkTaken() {
+  for (auto& row : rows_)
+    if (row->state == CollectState::receive && HandbookDataMgr::Instance()->ContainsHandbookReward(type_, row->ID))
+      row->SetFinished(), ShowCount();
+}
+
 void TaskRewardPanel::SelectItemType(int32 choice) {
   for (auto& row : rows_) {
     const bool isFinished = row->state == CollectState::finish;

@@ -31,6 +31,7 @@ class TaskRewardPanel final : public Component {
  public:
   void Init(Handle<HandbookScreen> screen);
   void Refresh(Proto::CS::HandbookRewardType type);
+  void MarkTaken();  // also those whose news got lost
   void OnEnable() override;
   void OnDisable() override;
   void Fields(FieldList& f) override;

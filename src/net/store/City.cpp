@@ -48,6 +48,7 @@ void NetDataMgr::HandleGetAreaGift(Shared<Proto::CS::GetActiveAreaGiftRes> reply
 void NetDataMgr::HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply) {
   AreaInfo()->set_is_chest_get(reply->is_chest_get());
   CityAreas::ShowGold();
+  CityAreas::ShowIdleChest();
   GetRewardShow(Gifts(*reply));
   UIBus::SendMessage(UIMsg::Area_HandleGetAreaChest, 0);
 }

@@ -5,7 +5,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "com/com_area.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -105,10 +104,7 @@ void NetDataMgr::HandleChapterHookRewardsInfoGetRes(Shared<ChapterHookRewardsInf
   ChapterHookInfos = PartsOf(reply, reply->mutable_chapter_info());
   if (reply->hook_quest_info_size() > 0) QuestInfo()->HandleHookQuestChangeTrap(*reply);
 
-  constexpr int32 kChestArea = 8;
-  if (AppGlobal::nLevelID == AppGlobal::MainCityId() && RoleBaseInfo->maincityareainfo().is_chest_get() == 1 &&
-      AreaIsActive(kChestArea))
-    CityAreas::ShowIdleChest();
+  if (AppGlobal::nLevelID == AppGlobal::MainCityId()) CityAreas::ShowIdleChest();
   if (auto panel = GameUIRoots::Get<LevelSelectPanel>()) panel->UpdateHookRewards();
   if (!IsRequestOpenHookRewardsScreen) return;
   IsRequestOpenHookRewardsScreen = false;

@@ -6,6 +6,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
@@ -20,6 +21,7 @@
 #include "net/send/Quests.h"
 #include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using Core = Shared<SoulCoreItemVo>;
@@ -220,7 +222,10 @@ void NetDataMgr::HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreI
                                               const std::vector<int32>& materials) {
   int32 star = 0;
   for (auto& info : cores) {
-    if (TakeBreach(info) && IsSoulCoreWearInSkillById(info->Id)) GetYokeList(YokeList);
+    if (!TakeBreach(info)) continue;
+    const std::string name = GetUIText(GetSoulCoreBagItemVoById(info->Id)->sData->name());
+    UISuspendTextMgr::PushCommonTipText(GetUIText("uiSoulCoreBreachSuccess") + name);
+    if (IsSoulCoreWearInSkillById(info->Id)) GetYokeList(YokeList);
     star = std::max(star, info->StarLv);
   }
   HandleRoleSoulCoreDelete(materials);

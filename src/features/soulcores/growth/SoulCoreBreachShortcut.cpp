@@ -5,7 +5,6 @@
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
-#include "data/data_soulcore.pb.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreMaterialItem.h"
 #include "net/NetDataMgr.h"
@@ -13,7 +12,6 @@
 #include "net/send/SoulCores.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
 // ---- A row
 
@@ -99,7 +97,6 @@ void SoulCoreBreachShortcut::OnClickConfirm() {
     for (auto& material : {row->mMaterial1, row->mMaterial2, row->mMaterial3})
       if (material) breach.materials.push_back(material->sInfo->Id);
     breaches.push_back(breach);
-    UISuspendTextMgr::PushCommonTipText(GetUIText("uiSoulCoreBreachSuccess") + GetUIText(row->mOrigin->sData->name()));
   }
   if (breaches.empty())
     Tip("没有选择可突破的魂核");
