@@ -1,6 +1,7 @@
 #include "player/BSFemaleController.h"
 
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "data/data_role_resource.pb.h"
@@ -67,6 +68,7 @@ void BSFemaleController::Take(WeaponState weapon, const char* leavingAction) {
   CurWeaponState = weapon;
   StopAllRoutines();
   player_->ResetShadowProjectorTarget(coming);
+  BattleSceneManager::Instance()->AddWaterRipper(player_);
 }
 
 void BSFemaleController::StartBS(WeaponState weaponState) {

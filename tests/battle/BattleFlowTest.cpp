@@ -10,13 +10,16 @@
 #include "battle/skill/SoulManager.h"
 #include "com/com_drop_item.pb.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
+#include "data/data_foe.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_scene_cfg.pb.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -88,6 +91,20 @@ TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
   EXPECT_TRUE(battle->IsBattleFinish);
   EXPECT_FALSE(battle->HaveBattleEntiy());
   EXPECT_EQ(battle->DieMonster().Or(2005), 3);
+}
+
+TEST_F(BattleFlowTest, NobodyComesWhereSomebodyStands) {
+  auto floor = SceneObject::Create("floor")->Add<BoxCollider>();
+  floor->object->layer = TagManager::FloorLayer;
+  floor->object->SetPosition({0, -0.5f, 0});
+  floor->size = {100, 1, 100};
+  World::AdvanceFor(1);
+  battle->CreateTrialRoomFoe(DataManager::Instance()->GetFoeByMonsterID(2005)->id());  // at the places of the first wave
+  World::AdvanceFor(1);
+  const auto monsters = Monsters();
+  ASSERT_EQ(monsters.size(), 4u);
+  for (size_t i = 0; i < monsters.size(); i++)
+    for (size_t k = 0; k < i; k++) EXPECT_GT(Vector3::Distance(monsters[i]->GetPos(), monsters[k]->GetPos()), 1);
 }
 
 TEST_F(BattleFlowTest, ABossIsTimedEvenIfHisHelpersOutliveHim) {

@@ -1,5 +1,6 @@
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/action/emissions/XoqEmission.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "content/ResourceManager.h"
 #include "data/data_equip_resource.pb.h"
@@ -110,6 +111,19 @@ TEST_F(HeroTest, EveryMindStrikesForItsOwnHero) {
   mind->ExcuteStateEvent(PlayerStateType::LIGHT_ATTACK);
   EXPECT_EQ(own->CurrentMotionState, MotionState::IDLE);
   EXPECT_EQ(other->CurrentMotionState, MotionState::LATTACK);
+}
+
+TEST_F(HeroTest, AMindLeavesWhoHasLeftTheFightAlive) {
+  auto hero = MakeHero();
+  auto ridden = MakeMonster(), left = MakeMonster();
+  for (auto* foe : {&ridden, &left}) BattleLogicManager::Instance()->AddEntity(foe->get());
+  auto mind = PlayerAIeditor::Create("PlayerAi");
+  mind->player = hero.get();
+  mind->enermy = ridden.get();
+  mind->StartAI(false);
+  BattleLogicManager::Instance()->RemoveEntity(ridden.get());
+  mind->Update();
+  EXPECT_NE(mind->enermy.Get(), ridden.get());
 }
 
 TEST_F(HeroTest, ASlotWithoutASkillDoesNothing) {

@@ -68,6 +68,7 @@ void BattleSceneManager::InitHeighChaosLevel() {
 void BattleSceneManager::AddWaterRipper(Handle<EntityBase> entity) {
   const Ripples names = RipplesOf(entity);
   if (!names.left) return;
+  ReleaseWaterRipper(entity);  // from the feet of his last shape
   auto water = CommonUtil::Find(kWater);
   auto left = water ? water->Find(names.left) : Handle<SceneObject>();
   auto right = water ? water->Find(names.right) : Handle<SceneObject>();

@@ -15,11 +15,13 @@
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/common/Geometry.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_foe.pb.h"
 #include "data/data_multiplayer_boss.pb.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Random.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/FourAttribute.h"
@@ -49,6 +51,21 @@ Handle<SceneObject> AnyOf(const std::vector<Handle<SceneObject>>& places) {
   for (size_t i = 0; i < places.size(); i++)
     if (auto place = draw(); !IsTaken(place->Position())) return place;
   return otherwise;
+}
+
+// Groups share their places, and somebody may stand there: then it comes beside it, within reach.
+void PlaceAt(Handle<SceneObject> place, EntityMonsterNormal& monster) {
+  constexpr int32 kSolid = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
+  const Vector3 wanted = place->Position(), above = wanted + Vector3::up;
+  if (!IsTaken(wanted)) return monster.setPosition(place);
+  for (int32 i = 0; i < 16; i++) {
+    const auto turn = Quaternion::Euler(0, 45 * static_cast<float>(i), 0);
+    const Vector3 way = turn * place->Right() * (i < 8 ? kCell : 2 * kCell);
+    const bool isOpen = !Physics::Linecast(above, above + way, kSolid) &&
+                        Physics::Raycast({above + way, Vector3::down}, 2, TagManager::FloorLayerMask);
+    if (isOpen && !IsTaken(wanted + way)) return monster.setPosition(wanted + way, place->Forward());
+  }
+  monster.setPosition(place);
 }
 
 }  // namespace
@@ -136,11 +153,6 @@ void BattleSceneManager::CreateAtGroup(int32 mount, MonsterBirth birth) {
   for (int32 i = 0; i < std::min(mount, count); i++) {
     birth.mPos = mount == 1 ? AnyOf(places) : places[static_cast<size_t>(i)];
     birth.isMarker = false;
-    if (IsTaken(birth.mPos->Position()))
-      if (const auto free = CommonUtil::GetEmptyPos(birth.mPos, kCell); !free.empty()) {
-        birth.mPos = MarkPlace(free[0], birth.mPos->Rotation());
-        birth.isMarker = true;
-      }
     StartRoutine(_CreateMonster(birth));
   }
 }
@@ -213,7 +225,7 @@ void BattleSceneManager::PrepareDrops(Handle<EntityMonsterNormal> monster) {
 }
 
 void BattleSceneManager::LoadMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster) {
-  monster->setPosition(birth.mPos);
+  PlaceAt(birth.mPos, *monster);
   Register(birth, monster);
   if (birth.createType == MonsterCreateType::ChaosNPCMonster) monster->AddAwakeEventTrigger();
   if (birth.isMarker) Destroy(birth.mPos);
@@ -223,7 +235,8 @@ void BattleSceneManager::LoadMonsterSuccess(const MonsterBirth& birth, Handle<En
 
 void BattleSceneManager::LoadNetMonsterSuccess(MonsterBirth birth, Handle<EntityMonsterNormal> monster) {
   const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(birth.refreshGroupID);
-  if (!places.empty()) monster->setPosition(places[0]);
+  auto place = std::ranges::find_if(places, [](auto& point) { return !IsTaken(point->Position()); });
+  if (!places.empty()) PlaceAt(place == places.end() ? places[0] : *place, *monster);
   birth.camp = monster->monsterInfo->Kyv2NewCamp;
   Register(birth, monster);
 }

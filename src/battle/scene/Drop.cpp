@@ -151,12 +151,17 @@ void Drop::Fly() {
 }
 
 // Where a drop comes to lie: on the floor, and not beyond a wall.
-Vector3 Drop::LandingPoint(Vector3 start, Vector3 far) const {
+Vector3 Drop::LandingPoint(Vector3 from, Vector3 far) const {
+  constexpr int32 kSolid = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
   const float floor = SceneDropingManager::Instance()->floorPosY;
   far.y = std::isfinite(floor) ? floor : 0;
   if (!std::isfinite(far.x) || !std::isfinite(far.z)) return {0, far.y, 0};
-  if (auto wall = Physics::Linecast(start, far, TagManager::WallLayerMask | TagManager::AirWallLayerMask))
-    return {std::lerp(start.x, wall->point.x, 0.9f), far.y, std::lerp(start.z, wall->point.z, 0.9f)};
+  const Vector3 below{from.x, far.y, from.z};
+  if (auto wall = Physics::Linecast(from, far, kSolid))
+    far = Vector3::Lerp(below, {wall->point.x, far.y, wall->point.z}, 0.9f);
+  // Beside a roof it would hang in the air.
+  auto hasFloor = [&] { return Physics::Raycast({far + Vector3::up, Vector3::down}, 2, TagManager::FloorLayerMask); };
+  for (int steps = 4; steps > 0 && !hasFloor(); steps--) far = Vector3::Lerp(below, far, 0.6f);
   return far;
 }
 
@@ -168,7 +173,7 @@ Routine Drop::ShootThenDrop(Vector2 direction) {
   const Vector3 start = object->Position() - Vector3{0, 1.5f, 0};
   y += Random::Range(0.0f, 1.0f);
   const Vector3 top = object->Position() + out * dist + Vector3{0, y, 0};
-  const Vector3 end = LandingPoint(start, top + out * dist);
+  const Vector3 end = LandingPoint(start - out, top + out * dist);
   Show(flight_, true);
   Play(EffectOf(Quality(), "ShiQu", "_ChuXian_eff"), Eff_stay, kAlways);
   Play(EffectOf(Quality(), "ShiQu", "_eff"), Eff_stay, kAlways);

@@ -64,7 +64,7 @@ class Drop final : public Component {
   void ShowMarker(bool show);
   void ShowSpoil();
   void Fly();
-  Vector3 LandingPoint(Vector3 start, Vector3 far) const;
+  Vector3 LandingPoint(Vector3 from, Vector3 far) const;
   Routine ShootThenDrop(Vector2 direction);
   Routine Land(Vector3 place);
   Routine ShowName();

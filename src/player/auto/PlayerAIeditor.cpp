@@ -110,7 +110,10 @@ void PlayerAIeditor::Update() {
   if (!isExcute_ || !player || !player->m_ActorCtrl) return;
   auto animation = player->m_ActorCtrl->m_AnimCtrl;
   if (animation && animation->IsPause()) return;
-  if (enermy && enermy->GetUnitInfo()->IsDie) enermy = nullptr;
+  // Whom somebody rides has left the fight, too, and lives on.
+  auto& fighters = BattleLogicManager::Instance()->battleEntities;
+  if (enermy && (enermy->GetUnitInfo()->IsDie || std::ranges::find(fighters, enermy) == fighters.end()))
+    enermy = nullptr;
   if (countdown_ > 0) {
     countdown_ -= Time::deltaTime;
     return;

@@ -171,6 +171,7 @@ void EntityPlayerMain::UpdateActualModel() {
 
 void EntityPlayerMain::RemoveLastAvatar() {
   if (!sceneLoad_->last) return;
+  BattleSceneManager::Instance()->ReleaseWaterRipper(this);  // they outlive its feet
   DestroyNow(sceneLoad_->last);
   Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The last avatar is gone, it has been updated");
 }
@@ -362,6 +363,7 @@ void EntityPlayerMain::EnterScene() {
 
 void EntityPlayerMain::ReenterScene() {
   BindAvatar();
+  BattleSceneManager::Instance()->AddWaterRipper(this);
   CreateBSModel();
   CreatFemaleBSModel();
   Role3WeaponModelPreLoad();
