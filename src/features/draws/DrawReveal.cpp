@@ -55,6 +55,7 @@ Routine DrawRewardsPanel::Reveal() {
     Show(c.Spe_bomb, false);
     Show(c.Normal_bomb, false);
     SwitchRoleBack(0);
+    for (auto& tween : c.showPic->object->GetAllBelow<Tween>(true)) tween->Sample(0);  // its name comes with its figure
     ShowSoulCore(core);
     for (Pause pause : {Pause::Hold, Pause::Next}) {
       pause_ = pause;
@@ -94,7 +95,10 @@ void DrawRewardsPanel::OnClickSkipAll() {
 
 void DrawRewardsPanel::OnClickSkipOne() {
   if (pause_ == Pause::Hold) {
-    for (auto& tween : control->showPic->object->GetAllBelow<Tween>(true)) tween->SetProgress(1);
+    for (auto& tween : control->showPic->object->GetAllBelow<Tween>(true)) {
+      tween->SetProgress(1);
+      tween->Sample(1);  // also what still waits for its figure
+    }
     control->SpineAni->SetNowTime(0);
   }
   pause_ = Pause::None;
