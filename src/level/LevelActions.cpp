@@ -8,6 +8,7 @@
 #include "battle/action/emissions/XoqPlotEmission.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -288,7 +289,8 @@ bool IsFightOrError() {
 void StartDialogInFight(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;
   // Who has come to disturb others on their floor has lost when they say that it is won.
-  if (AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->Kyv2NewCamp == Data::CampNEUTRAL) return;
+  const auto hero = AppGlobal::m_MainPlayer;
+  if (hero && hero->roleInfo->Kyv2NewCamp == Data::CampNEUTRAL && IsStoryWon()) return;
   if (const int32 id = Int(OwnWord(args)); id > 0) Logic()->StartPlotDialog(id);
 }
 void PlayStoryEffect(A, const Words& args) {
