@@ -81,10 +81,12 @@ constexpr float kAllButOver = 0.1f;  // of a cool-down: who presses then is a mo
 bool IsAllButOver(float coolDown) { return coolDown > 0 && coolDown < kAllButOver; }
 float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack); }
 bool CanStrikeHard() { return HasSecondWeapon() ? CanUseSkills() : CanStrike(); }
-bool CanParry() {
-  const float left = HasSecondWeapon() ? 0 : Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer();
-  return CanUseSkills() && !IsAllButOver(left);
+float ParryLeft() {
+  const auto actor = Hero()->m_ActorCtrl;
+  return HasSecondWeapon() ? actor->femaleSkillUseCtrl->GetCurSkill2CDPer()
+                           : actor->skillUseCtrl->GetCurSkillBlockCDPer();
 }
+bool CanParry() { return CanUseSkills() && !IsAllButOver(ParryLeft()); }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   const bool isOpen =
@@ -180,7 +182,7 @@ void FightUICommonPanel::PlayDodge() {
 
 void FightUICommonPanel::PlayParry() {
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
-  if (!Obeys()) return;
+  if (!Obeys() || ParryLeft() >= kAllButOver) return;  // else a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
     if (HasSecondWeapon())  // by now: he may have been drawing it
