@@ -113,8 +113,8 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
-  // As long as skills and executions take. But no second roll is kept through one: two quick presses may mean one.
-  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.2f;  // s
+  // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.5f;  // s
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
