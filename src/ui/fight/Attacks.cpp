@@ -6,6 +6,7 @@
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/common/Parsing.h"
 #include "data/data_role_BSstate.pb.h"
@@ -173,7 +174,11 @@ void FightUICommonPanel::PlayLightAttack() {
 }
 void FightUICommonPanel::PlayHeavyAttack() {
   if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
-  if (Obeys()) Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
+  if (!Obeys()) return;
+  // While it cools down, that is told, and what waits isn't dropped for it.
+  const bool isReady = HasSecondWeapon() || Role().SkillLinkLogic()->IsReady(Hero()->ThisStatus);
+  if (!isReady && CanStrike()) return PressHeavyAttack();
+  Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
