@@ -227,10 +227,11 @@ bool CustomInputManager::WantsToClick() const {
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1, kPause = 0.6;  // s
   const bool isForHero = IsForHero();
-  const auto level = BattleSceneManager::Instance();
-  const bool goesOn = (isHideMouse && level->WaitsForResult()) ||
-                      (level->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
-  const bool strikes = isForHero || (Input::cursorLocked && goesOn);
+  auto goesOn = [&] {
+    const auto level = BattleSceneManager::Instance();
+    return (isHideMouse && level->WaitsForResult()) || (level->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
+  };
+  const bool strikes = isForHero || (Input::cursorLocked && goesOn());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
   const bool wantsToClick = WantsToClick();

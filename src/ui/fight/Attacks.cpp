@@ -6,6 +6,7 @@
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/common/Parsing.h"
 #include "data/data_role_BSstate.pb.h"
@@ -81,10 +82,12 @@ constexpr float kAllButOver = 0.1f;  // of a cool-down: who presses then is a mo
 bool IsAllButOver(float coolDown) { return coolDown > 0 && coolDown < kAllButOver; }
 float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack); }
 bool CanStrikeHard() { return HasSecondWeapon() ? CanUseSkills() : CanStrike(); }
-bool CanParry() {
-  const float left = HasSecondWeapon() ? 0 : Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer();
-  return CanUseSkills() && !IsAllButOver(left);
+float ParryLeft() {
+  const auto actor = Hero()->m_ActorCtrl;
+  return HasSecondWeapon() ? actor->femaleSkillUseCtrl->GetCurSkill2CDPer()
+                           : actor->skillUseCtrl->GetCurSkillBlockCDPer();
 }
+bool CanParry() { return CanUseSkills() && !IsAllButOver(ParryLeft()); }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   const bool isOpen =
@@ -111,8 +114,8 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
-  // As long as skills and executions take. But no second roll is kept through one: two quick presses may mean one.
-  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.2f;  // s
+  // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.5f;  // s
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
@@ -171,7 +174,11 @@ void FightUICommonPanel::PlayLightAttack() {
 }
 void FightUICommonPanel::PlayHeavyAttack() {
   if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
-  if (Obeys()) Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
+  if (!Obeys()) return;
+  // While it cools down, that is told, and what waits isn't dropped for it.
+  const bool isReady = HasSecondWeapon() || Role().SkillLinkLogic()->IsReady(Hero()->ThisStatus);
+  if (!isReady && CanStrike()) return PressHeavyAttack();
+  Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
@@ -180,7 +187,7 @@ void FightUICommonPanel::PlayDodge() {
 
 void FightUICommonPanel::PlayParry() {
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
-  if (!Obeys()) return;
+  if (!Obeys() || ParryLeft() >= kAllButOver) return;  // else a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
     if (HasSecondWeapon())  // by now: he may have been drawing it
