@@ -39,7 +39,7 @@ Color ColorOf(int32 quality) {
 // --- the base ---
 
 void DropItemBase::ShowTexture(bool on) {
-  if (itemTexture) itemTexture->SetEnabled(on);
+  Show(itemTexture, on);
   itemSprite->SetEnabled(!on);
 }
 
