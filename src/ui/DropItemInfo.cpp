@@ -227,6 +227,11 @@ void DropItemInfo::Fields(FieldList& f) {
   f("colorWithQuality", colorWithQuality, Optional)("hideOneItemNum", hideOneItemNum, Optional);
 }
 
+void ArrangeDrops(Handle<Grid> grid, Handle<ScrollView> view) {
+  grid->Reposition();
+  if (view->GetBounds().extents.x * 2 > view->GetPanel()->ViewSize().x) view->ResetPosition();
+}
+
 void ShowGoodInfo::OnEnable() { BindClick(object, On<&ShowGoodInfo::OnClick>(this)); }
 
 void ShowGoodInfo::OnClick() {

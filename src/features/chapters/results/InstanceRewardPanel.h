@@ -76,7 +76,6 @@ class InstanceRewardPanel final : public Component {
   Handle<DropItemInfo> AddCell(Handle<Grid> grid, bool isExtra, bool isFirst);
   void EachCell(const Reward& reward, const News& news,
                 const std::function<void(std::function<void(Handle<Grid>)>)>& add);
-  void Arrange(Handle<Grid> grid);
   void ReportCoins(const Rewards& rewards);
   void ShowSoulCores();
 

@@ -94,7 +94,7 @@ Routine InstanceRewardPanel::ShowRewardItemTrea(Rewards treasures, Shared<News> 
   for (auto& add : cells) {
     ResultEffect(panel, grid, {this, [=, this] {
                                  add(grid);
-                                 Arrange(grid);
+                                 ArrangeDrops(grid, dropScrollView);
                                }});
     AWAIT(Seconds(kBetweenFlights));
   }

@@ -127,15 +127,8 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
   ShowRewardItem(rewards, *news, grid);
   for (auto& coin : {dropItemInfoSa_, dropItemInfoHelp_})
     if (coin) coin->object->SetSiblingIndex(0);
-  Arrange(grid);
+  ArrangeDrops(grid, dropScrollView);
   ::Show(dropPanel, true);
-}
-
-// Where there are more than are seen at once, the first ones are.
-void InstanceRewardPanel::Arrange(Handle<Grid> grid) {
-  grid->Reposition();
-  if (dropScrollView->GetBounds().extents.x * 2 > dropScrollView->GetPanel()->ViewSize().x)
-    dropScrollView->ResetPosition();
 }
 
 void InstanceRewardPanel::ReportCoins(const Rewards& rewards) {
