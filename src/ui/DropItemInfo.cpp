@@ -39,7 +39,8 @@ Color ColorOf(int32 quality) {
 // --- the base ---
 
 void DropItemBase::ShowTexture(bool on) {
-  Show(itemTexture, on);
+  Show(itemTexture, on);  // templates begin with the one or the other switched off
+  if (itemTexture) itemTexture->SetEnabled(on);
   itemSprite->SetEnabled(!on);
 }
 
