@@ -961,7 +961,7 @@ TEST_F(Hands, LeavesByTheMenu) {
   ::Hands::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes);
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(Panel());
-  EXPECT_EQ(GameAppStateManager::GetCurrentWorldState(), GameAppState::MainCity);
+  EXPECT_EQ(GameAppStateManager::GetCurrentWorldState(), GameAppState::ReLogin);  // nobody has logged in
 }
 
 }  // namespace
