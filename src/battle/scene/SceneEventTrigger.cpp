@@ -41,6 +41,7 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
+#include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
@@ -333,6 +334,8 @@ void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut);
       if (state == GameAppState::GuildCamp)
         CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
+      else
+        SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();  // no page covers the city
     };
     AppGlobal::nLevelID = level;
     GameAppStateManager::Instance()->ChangeGameStateDelay(state, 0.01f);
