@@ -283,6 +283,7 @@ void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
                                          true, kForceTimer);
   if (!Obeys() || !DoAtk(false)) return;
   Do(*this, CanUseSkills, [] {
+    Hero()->ForceTime = 0;  // what he was busy with charges nothing
     Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillForce();
     if (!TimerBehaviour::Instance()->IsExecuting(kForceTimer)) Hero()->SendEvent(FSM_EVENT_FORCE_OVER);
   });
