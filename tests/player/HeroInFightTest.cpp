@@ -609,6 +609,27 @@ TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::QTE; }, 2));
 }
 
+TEST_F(HeroInFight, BeginsTheNextFloorInHisUsualShape) {
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press(Keys::Tab);
+  World::AdvanceFor(2);
+  ASSERT_TRUE(hero->roleInfo->BInBSStatus());
+  GameUIRoots::Close<FightUICommonPanel>();  // with the result
+  World::AdvanceFor(0.1f);
+  hero->ResetEntity();
+  GameUIRoots::Open<FightUICommonPanel>();
+  World::AdvanceFor(1);
+  EXPECT_FALSE(hero->roleInfo->BInBSStatus());
+}
+
+TEST_F(HeroInFight, StrikesWithThePistolsThatHeWasDrawing) {
+  Carry(5504, 1);
+  Hands::Press('1');
+  World::AdvanceFor(0.1f);
+  Hands::Press('q');
+  EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "shot_powder"; }, 1));
+}
+
 TEST_F(HeroInFight, IsHealedOnceByASoulHoweverItsBearerDied) {
   for (const bool isFrozen : {false, true}) {
     Scene()->CreateEnermy(2005, 3000, false, false, 1);

@@ -175,13 +175,17 @@ TEST_F(FightPanel, APotionIsDrunkOnceAtATime) {
 }
 
 TEST_F(FightPanel, TheButtonShowsTheFormThatIsLeft) {
-  Hero().EnergyLogic()->AddEnergy(1000);
-  Panel()->StateChange();
-  World::AdvanceFor(0.1f);
-  EXPECT_TRUE(Hero().BInBSStatus());
-  Panel()->SwitchNormal(0);  // as films do
-  World::AdvanceFor(0.5f);
-  EXPECT_TRUE(Widgets().SwitchBSRoot->ActiveSelf());
+  for (const float before : {0.1f, 5.0f}) {
+    Hero().EnergyLogic()->AddEnergy(1000);
+    Panel()->StateChange();
+    World::AdvanceFor(before);
+    EXPECT_TRUE(Hero().BInBSStatus());
+    Widgets().object->SetActive(false);
+    Panel()->SwitchNormal(0);  // as films do
+    Widgets().object->SetActive(true);
+    World::AdvanceFor(5);
+    EXPECT_TRUE(Widgets().SwitchBSRoot->ActiveSelf()) << before;
+  }
 }
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {

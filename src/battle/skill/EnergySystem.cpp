@@ -87,6 +87,7 @@ void EnergySystem::StartDrain(void (EnergySystem::*drain)(float)) {
 void EnergySystem::StopDrain() { EnduranceTimer::Instance()->RemoveTimer(energyTimer_); }
 
 void EnergySystem::DrainInBS(float deltaTime) {
+  if (unit_.IsDie) return;  // who is raised goes on in it
   UseEnergy(static_cast<float>(bsStatus_->energy_reduce()) * deltaTime);
   if (curEnergy_ > 0) return;
   StopDrain();

@@ -223,12 +223,15 @@ bool CustomInputManager::WantsToClick() const {
 }
 
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
-// may go on with them until the result shows.
+// may go on with them until the result shows, and then until he pauses.
 void CustomInputManager::ShowCursor() {
-  constexpr double kLastBlow = 1;  // s
+  constexpr double kLastBlow = 1, kPause = 0.6;  // s
   const bool isForHero = IsForHero();
-  const bool strikes =
-      isForHero || (isHideMouse && Input::cursorLocked && BattleSceneManager::Instance()->WaitsForResult());
+  auto goesOn = [&] {
+    const auto level = BattleSceneManager::Instance();
+    return (isHideMouse && level->WaitsForResult()) || (level->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
+  };
+  const bool strikes = isForHero || (Input::cursorLocked && goesOn());
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
   const bool wantsToClick = WantsToClick();

@@ -130,11 +130,20 @@ void HUDText::Update() {
   Run(icons_, now, end);
 }
 
-// A blow often strikes several who stand together: each number is read above the other. All rise alike from then on.
+// A blow often strikes several who stand together, or one several times: each number is read above the other, or beside
+// the column when that is full. All rise alike from then on.
 void HUDText::MakeRoom(Entry& entry) const {
-  const float width = static_cast<float>(entry.widget->Width());
-  const float highest = entry.offset + 4 * static_cast<float>(fontSize);  // of a whole throng some have to share
+  constexpr int32 kColumns = 3;  // of a whole throng some have to share
+  const float lowest = entry.offset, highest = lowest + 4 * static_cast<float>(fontSize);
   entry.hasRoom = true;
+  for (int32 column = 1; Rise(entry, highest), entry.offset == highest && column < kColumns; column++) {
+    entry.offset = lowest;
+    entry.offsetx += static_cast<float>(entry.widget->Width()) + 1.6f * static_cast<float>(fontSize);  // the sign
+  }
+}
+
+void HUDText::Rise(Entry& entry, float highest) const {
+  const float width = static_cast<float>(entry.widget->Width());
   std::vector<std::pair<float, float>> taken;  // heights, and how far to keep off them
   for (auto& other : object->Parent()->GetAllBelow<HUDText>())
     for (auto entries : {&other->texts_, &other->icons_})

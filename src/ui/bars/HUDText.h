@@ -56,6 +56,7 @@ class HUDText final : public Component {
   void Decorate(Entry& entry) const;
   int32 NextDepth() const;
   void MakeRoom(Entry& entry) const;
+  void Rise(Entry& entry, float highest) const;
   void Run(Entries& entries, double now, float end) const;
 
   Entries texts_, icons_;

@@ -6,6 +6,7 @@
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "core/common/Parsing.h"
 #include "data/data_role_BSstate.pb.h"
@@ -80,7 +81,13 @@ bool CanUseSkills() {  // one follows on another only once that is over
 constexpr float kAllButOver = 0.1f;  // of a cool-down: who presses then is a moment too early, too
 bool IsAllButOver(float coolDown) { return coolDown > 0 && coolDown < kAllButOver; }
 float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack); }
-bool CanParry() { return CanUseSkills() && !IsAllButOver(Hero()->m_ActorCtrl->skillUseCtrl->GetCurSkillBlockCDPer()); }
+bool CanStrikeHard() { return HasSecondWeapon() ? CanUseSkills() : CanStrike(); }
+float ParryLeft() {
+  const auto actor = Hero()->m_ActorCtrl;
+  return HasSecondWeapon() ? actor->femaleSkillUseCtrl->GetCurSkill2CDPer()
+                           : actor->skillUseCtrl->GetCurSkillBlockCDPer();
+}
+bool CanParry() { return CanUseSkills() && !IsAllButOver(ParryLeft()); }
 bool CanLunge() {
   const std::string& state = Hero()->CurrentMotionState;
   const bool isOpen =
@@ -100,18 +107,16 @@ Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
 // that come too early the last one counts.
-void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move, float patience = 0.3f) {
+void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isEarly = !can();
   move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
-  if (!isEarly && !hasBegun) return;  // his present movement has taken it
-  // A roll and the change of shape take longer. But no second roll is kept through one: two quick presses may mean one.
-  constexpr float kLongest = 0.7f;  // s
-  const bool isLong = before == MotionState::VARIANT_2 || (before == MotionState::ROLL && can != CanRoll);
-  if (isLong) patience = std::max(patience, kLongest);
-  if (!hasBegun) keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
+  if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
+  // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.5f;  // s
+  keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
@@ -129,12 +134,6 @@ Routine DrawWhenFree(FightUICommonPanel& panel, Handle<SceneObject> button) {
     AWAIT(NextFrame());
     if (!hero) co_return;
   }
-}
-
-bool PlayWithSecondWeapon(FightUICommonPanel& panel, void (FemaleSkillUseCtrl::*skill)()) {
-  if (!HasSecondWeapon()) return false;
-  if (Obeys()) Do(panel, CanUseSkills, [skill] { (*Hero()->m_ActorCtrl->femaleSkillUseCtrl.*skill)(); });
-  return true;
 }
 
 // In its other form the hero has moves of its own, on the same buttons.
@@ -174,10 +173,12 @@ void FightUICommonPanel::PlayLightAttack() {
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
-  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3) ||
-      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill1))
-    return;
-  if (Obeys()) Do(*this, CanStrike, On<&FightUICommonPanel::PressHeavyAttack>(this));
+  if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
+  if (!Obeys()) return;
+  // While it cools down, that is told, and what waits isn't dropped for it.
+  const bool isReady = HasSecondWeapon() || Role().SkillLinkLogic()->IsReady(Hero()->ThisStatus);
+  if (!isReady && CanStrike()) return PressHeavyAttack();
+  Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
@@ -185,12 +186,13 @@ void FightUICommonPanel::PlayDodge() {
 }
 
 void FightUICommonPanel::PlayParry() {
-  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2) ||
-      PlayWithSecondWeapon(*this, &FemaleSkillUseCtrl::PlaySkill2) || !Obeys())
-    return;
+  if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
+  if (!Obeys() || ParryLeft() >= kAllButOver) return;  // else a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
-    if (!Store()->IsSickleOnBody())
+    if (HasSecondWeapon())  // by now: he may have been drawing it
+      actor->femaleSkillUseCtrl->PlaySkill2();
+    else if (!Store()->IsSickleOnBody())
       actor->skillUseCtrl->PlaySkillBlock();
     else if (Role().IsInSickleCombo)
       actor->femaleSkillUseCtrl->PlaySkill33();  // whom it has hooked
@@ -201,6 +203,7 @@ void FightUICommonPanel::PlayParry() {
 
 // During a heavy attack a press counts for later.
 void FightUICommonPanel::PressHeavyAttack() {
+  if (HasSecondWeapon()) return Hero()->m_ActorCtrl->femaleSkillUseCtrl->PlaySkill1();
   if (Role().Power() < 100) return Tip("PushTipSaveEnergy");
   auto later = PreInPutKey::Instance();
   if (Hero()->CurrentMotionState == MotionState::HATTACK) return later->AddPreList(PreInPutKey::PreKeyState::HAtk);
@@ -262,11 +265,10 @@ void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool presse
   }
   if (Store()->IsHammerOnBody()) return onPressForce(go, pressed);
   if (Store()->IsSickleOnBody()) return onPressed(go, pressed);
-  constexpr float kParry = 0.8f;  // s; amid that and a hit light and heavy blows are kept as long, by the movement
   const auto lunge = [] {
     if (LongAttackLeft() <= 0) Hero()->m_ActorCtrl->skillUseCtrl->PlayLongttack();
   };
-  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver) Do(*this, CanLunge, lunge, kParry);
+  if (pressed && DoAtk(false) && LongAttackLeft() < kAllButOver) Do(*this, CanLunge, lunge);
 }
 
 void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {

@@ -170,6 +170,7 @@ void FightUICommonPanel::OtherSystemInit() {
 }
 
 void FightUICommonPanel::InitStance() {
+  if (Role().BInBSStatus()) SwitchNormal(1);  // he has won the floor before this one in his other shape
   InitSkillLinkIcon(0);
   InitExtraToughness(0);
 }

@@ -300,6 +300,10 @@ void FightUICommonPanel::UpdateTransformation() {
   const float cover = IsInRage() ? RageShare() : std::max(lack, _normal2BSCDTimer / normal2BSCD);  // so long it lasts
   control->SwitchCD->fillAmount = cover;
   control->SwitchCD->object->SetActive(cover > 0);
+  // The button turns as he changes, or once a film that hid it is over.
+  const bool isChanged = Role().BInBSStatus() || Role().BInFinalStatus();
+  if (!buttonTurn && control->SwitchNormalRoot->ActiveSelf() != isChanged)
+    TurnButton(isChanged ? ChangeToBS() : ChangeToNormal());
 }
 
 // ---- Combo

@@ -152,6 +152,7 @@ void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
 }
 
 void FightUICommonPanel::TurnButton(Routine turn) {
+  if (!control->object->ActiveInHierarchy()) return;
   if (buttonTurn) control->StopRoutine(buttonTurn);  // the other way
   buttonTurn = StartRoutine(std::move(turn));
 }

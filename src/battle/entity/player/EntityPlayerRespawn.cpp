@@ -24,6 +24,8 @@
 void EntityPlayerMain::ResetEntity() {
   EntityPlayerBase::ResetEntity();
   ClearFight();
+  auto panel = AppGlobal::m_MainPlayer.Get() == this ? GameUIRoots::Get<FightUICommonPanel>() : nullptr;
+  if (panel && roleInfo->BInBSStatus()) panel->SwitchNormal(1);  // without energy it would never end
   roleInfo->ResetData();
   ChangeMotionState(MotionState::IDLE);
 }
