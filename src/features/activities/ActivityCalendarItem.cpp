@@ -99,8 +99,8 @@ void ActivityCalendarItem::SetActiveState() {
   ::Show(lbState, isOn && buff_ != 0);
   ::Show(lbBuffValue, isOn);
   ::Show(spBuffBg, isOn);
-  SetTxt(lbBuffValue,
-         buff_ != 0 ? GetUIText("AddBuffFormat", {std::to_string(buff_)}) : GetUIText("UIActivityCalendar_InActivity"));
+  SetTxt(lbBuffValue, buff_ != 0 ? GetUIText("AddBuffFormat", {"+" + std::to_string(buff_)})
+                                 : GetUIText("UIActivityCalendar_InActivity"));
   lbActivityName->object->localPosition.y = isOn ? 7.0f : 0;
 }
 

@@ -97,7 +97,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
   StartCountDown();
   Show(labGet, false);
   Show(labDiscountPrice, good->saleprice() != 0);
-  SetTxt(labDiscountPrice, GetUIText("AddBuffFormat", {std::to_string(good->saleprice())}));
+  SetTxt(labDiscountPrice, GetUIText("AddBuffFormat", {"-" + std::to_string(good->saleprice())}));
   Show(goRedpoint, !IsSoldOut() && row->currency_type() == kFree);
   if (IsSoldOut())
     ShowPriceText(GetUIText("uiNPCStoreSoldOut"));

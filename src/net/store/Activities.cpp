@@ -121,7 +121,7 @@ static auto Find(const List& list, Type type) {  // null when the day has none
 }
 static bool ShowRatio(bool isOn, int32 ratio, Handle<Label> text) {
   Show(text, isOn);
-  if (isOn) SetTxt(text, GetUIText("AddBuffFormat", {std::to_string(ratio)}));
+  if (isOn) SetTxt(text, GetUIText("AddBuffFormat", {"+" + std::to_string(ratio)}));
   return isOn;
 }
 
