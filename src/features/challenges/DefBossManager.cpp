@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -30,6 +31,7 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -109,6 +111,7 @@ void DefBossManager::ResetData() {
 // ---- The fight
 
 void DefBossManager::ReqDefBossBattle(bool one) {
+  if (UINetWaitting::HasResponse(Proto::CS::CT_Instance, Proto::CS::CC_InstanceDefBossRes)) return;
   std::vector<std::string> ids;
   if (!one)
     for (uint64 member : InviteMemberList) ids.push_back(std::to_string(member));
