@@ -31,6 +31,7 @@
 #include "player/QTEManager.h"
 #include "player/moves/ClimbingManager.h"
 #include "player/moves/MoveControl.h"
+#include "player/moves/RidingManager.h"
 #include "player/states/AttackStates.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "player/states/RageStates.h"
@@ -110,7 +111,7 @@ void PlayerAIeditor::Update() {
   if (!isExcute_ || !player || !player->m_ActorCtrl) return;
   auto animation = player->m_ActorCtrl->m_AnimCtrl;
   if (animation && animation->IsPause()) return;
-  if (enermy && enermy->GetUnitInfo()->IsDie) enermy = nullptr;
+  if (enermy && (enermy->GetUnitInfo()->IsDie || enermy == RidingManager::Instance()->Mount())) enermy = nullptr;
   if (countdown_ > 0) {
     countdown_ -= Time::deltaTime;
     return;
