@@ -115,7 +115,7 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
   // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
-  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.5f;  // s
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.7f;  // s
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
