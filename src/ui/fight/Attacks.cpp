@@ -110,7 +110,8 @@ Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isEarly = !can();
-  move();
+  // In duels the host answers later, and he may be further: what is asked of him too early would come twice.
+  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
