@@ -97,8 +97,9 @@ bool CanLunge() {
 
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
-Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
-  for (const float end = Time::time + patience; !can() && Time::time < end;) {
+Routine OnceHeCan(bool (*can)(), Action<> move) {
+  constexpr float kPatience = 1.7f;  // s: the final skill takes as long
+  for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
     AWAIT(NextFrame());
     if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
   }
@@ -109,15 +110,14 @@ Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
 // that come too early the last one counts.
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
-  const bool isEarly = !can();
-  // In duels the host answers later, and he may be further: what is asked of him too early would come twice.
+  const bool isSecondRoll = before == MotionState::ROLL && can == CanRoll;  // the first one keeps it
+  const bool isEarly = !can() && !isSecondRoll;
+  // In duels the host answers later, and he may be further: what he is asked too early would come twice.
   if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) move();
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
-  // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
-  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.7f;  // s
-  keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
+  keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
