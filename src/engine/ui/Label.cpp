@@ -31,7 +31,7 @@ static char32_t AsWideAs(char32_t letter) {
     std::u32string_view alike;
   } kAlphabets[] = {
       {U'À',
-       U"AAAAAAmCEEEEIIIIGNOOOOO OUUUUTPEaaaaaaWceeeeiiiiohooooo ohhhhvSvAaAaAaCcCcCcCcDSGSEeEeEeEeEeGSGS"
+       U"AAAAAAmCEEEEIIIIGNOOOOO+OUUUUTPEaaaaaaWceeeeiiiiohooooo+ohhhhvSvAaAaAaCcCcCcCcDSGSEeEeEeEeEeGSGS"
        U"GSGSHh%RIiIiIiIiIivLIiKkkLiLiLtLfLINhNhNhwNhOoOoOo中@RrRrRrSsSsSsSsTtTtTtUhUhUhUhUhUhWwTvTXzXzXzf"},
       {U'Ά', U"RfNMr w w~fABLAEXHOIKAMNEOHP ETTOXODITKchfkKSvocchofvvSLLoPSvhPkKkK~fkok~"},
       {U'Ѐ', U"EEOTCSIII中中OUNTHABBT&E中SNNUHMHOHPCTTMXGB中中~MBC中RaevzRe%zKKPSHKoKSckvMvAv%%COvc~PeeEzcsiii%%KPKvK"},
