@@ -36,7 +36,6 @@
 #include "net/send/Roles.h"
 #include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -96,14 +95,9 @@ void GoIntoLevel(NetDataMgr& store, const std::string& oldSpace) {
     TellAnalytics(store, 0);
     return CGPlay::Instance->OnMsg_InstanceEnterRes();
   }
-  if (GameUIRoots::Get<LevelSelectPanel>()) {
+  // These stay until the loading screen covers them.
+  if (GameUIRoots::Get<LevelSelectPanel>() || GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
     TellAnalytics(store, 0);
-    return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
-  }
-  if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
-    TellAnalytics(store, 0);
-    GameUIRoots::Close<DailyLevelScreen>();
-    TittleBar::ClearTittleBar();
     return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   }
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
