@@ -92,6 +92,7 @@ void CleanData() {
   GameAppStateManager::Instance()->backToWorld = -1;
   *OnceMore::Instance() = {};
   bFirstInMainCity = true;
+  IsTestScene = false;
 }
 
 Ptr<GameSystemSetting> GameSetting() {

@@ -38,6 +38,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/LooseWindows.h"
@@ -94,7 +95,9 @@ Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {
 }
 void GameAppStateManager::GoToCity() {
   AppGlobal::nLevelID = AppGlobal::MainCityId();
-  Instance()->ChangeGameStateDelay(MainCity, 0.01f);
+  // A scene for testers has lent its hero: who goes on from there chooses his own first.
+  const bool isNobodys = AppGlobal::IsTestScene && !CClientSendMessage::GameLogicProcessLayer()->IsConnected();
+  Instance()->ChangeGameStateDelay(isNobodys ? ReLogin : MainCity, 0.01f);
 }
 
 bool GameAppStateManager::CanbeEnterGameState(GameAppState state) {

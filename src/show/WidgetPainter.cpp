@@ -366,7 +366,7 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
   const float wide = static_cast<float>(Display::width), aside = wide / 4, beyond = 2 * static_cast<float>(pixels);
   const bool isOutside = y < -beyond || y > static_cast<float>(Display::height) + beyond;
   for (size_t at = 0; at < text.size();) {
-    if (isOutside || x > wide + aside) at = label ? text.find('[', at) : text.npos;
+    if (isOutside || (x > wide + aside && !isCounted)) at = label ? text.find('[', at) : text.npos;
     if (at == text.npos) break;
     if (const size_t tag = label && text[at] == '[' ? style.Take(text.substr(at)) : 0) {
       at += tag;
@@ -374,6 +374,10 @@ float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 p
     }
     char32_t character = NextCharacter(text, at);
     if (character == '\n') continue;
+    if (x > wide + aside) {  // its line is placed by the whole length
+      x += Label::Advance(character, pixels) + spacing;
+      continue;
+    }
     auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted, isTitle);
     const float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
     inCell = character >= U'←' && character < U'⺀' ? (advance - glyph.advance) / 2 : 0;

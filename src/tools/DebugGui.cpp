@@ -167,6 +167,10 @@ void DebugGui::LateUpdate() {
   }
 }
 
+void DebugGui::OnDestroy() {
+  if (top_) Destroy(top_);  // it hangs among the pages, which stay
+}
+
 Handle<SceneObject> DebugGui::Find(std::string_view caption) {
   auto top = Instance()->top_;
   if (!top) return nullptr;

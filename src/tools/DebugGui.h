@@ -31,6 +31,7 @@ class DebugGui final : public BehaviorSingleton<DebugGui> {
   static void End();
 
   void LateUpdate() override;
+  void OnDestroy() override;
 
   // For tests: what a player would touch.
   static Handle<SceneObject> Find(std::string_view caption);

@@ -1,5 +1,6 @@
 #include "tests/tools/Sandbox.h"
 
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -111,6 +112,13 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   click("EventWin");
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(DebugGui::Find("Preload Enermy") && !Scene()->monsterWindowsInfo.contains(2));
+}
+
+// Its hero is nobody's: a city that no server knows of would answer nothing.
+TEST_F(Sandbox, LeadsToTheTitle) {
+  GameAppStateManager::GoToCity();
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(GameAppStateManager::IsIn(GameAppState::ReLogin));
 }
 
 // The starter's hero fights its way through the first level by itself. Here it wears nothing; how hard the level is,

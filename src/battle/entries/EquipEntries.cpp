@@ -24,7 +24,9 @@ using Proto::Com::EquipInfo;
 
 static constexpr int32 kAlwaysForged = 10002;  // entry id
 
-static bool IsOf(ENTRY_TYPE type, Ptr<Data::Entry> row) { return row->entry_type() == static_cast<int32>(type); }
+static bool IsOf(ENTRY_TYPE type, Ptr<Data::Entry> row) {
+  return row && row->entry_type() == static_cast<int32>(type);
+}
 
 static Ptr<Data::Equip> RowOf(const EquipInfo& piece, int32 job, Ptr<Data::Equip> row) {
   if (row) return row;

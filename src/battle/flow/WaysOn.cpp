@@ -17,6 +17,7 @@
 #include "data/QualityColors.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
+#include "engine/scene/Scenes.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
@@ -31,6 +32,7 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "story/PlotManager.h"
+#include "tools/sandbox/TestBattleNew.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -194,7 +196,11 @@ void BattleSceneManager::OnInstanceTryAgain() {
       CloseCombatScreens();
       CClientSendMessage::SendCOGOfflineLeave([] { Store()->COGQuickAgain(); });
       break;
-    default: CClientSendMessage::SendInstanceEnter();
+    default:
+      if (auto test = Scenes::FindComponent<TestBattleNew>())  // no server has let him in
+        TestBattleNew::Open(Scenes::Active().name, test->wantedLevel);
+      else
+        CClientSendMessage::SendInstanceEnter();
   }
   BattleLogicManager::Instance()->ResetLockIndex();
   for (auto& [core, levels] : store->DependSoulcoreEntry)

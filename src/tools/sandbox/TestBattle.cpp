@@ -104,10 +104,10 @@ void TestChangeMonsterState::Fields(FieldList& f) {
 Routine TestChangeMonsterState::Run() {
   AWAIT(Prepare(this));
   auto hero =
-      CreateHero(1003, 1, Action<>(this, [] {
+      CreateHero(1003, 1, {this, [](auto) {
                    Guard("the hero's joystick", [] { InputManager::Instance()->SetMainRole(AppGlobal::m_MainPlayer); });
                    SeperateSceneCfgManger::Instance()->InitHeroCameras();
-                 }));
+                 }});
   MakeSturdy(*hero);
   hero->roleInfo->SetAnger(300);
   AppGlobal::m_MainPlayer = hero;

@@ -85,10 +85,10 @@ void TestScene::CreateManagers(bool isNewJoystick) {
   FightingIndicatorManager::Instance();
 }
 
-Handle<EntityPlayerMain> TestScene::CreateHero(int32 job, int32 level, Action<> loaded) {
+Handle<EntityPlayerMain> TestScene::CreateHero(int32 job, int32 level, Action<Handle<EntityPlayerMain>> loaded) {
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
   if (!AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer = hero;  // `loaded` may run at once
-  hero->mInitCB = Action<Handle<SceneObject>, Handle<Object>>(this, [loaded](auto, auto) { loaded(); });
+  hero->mInitCB = Action<Handle<SceneObject>, Handle<Object>>(this, [loaded, hero](auto, auto) { loaded(hero); });
   hero->CreateActualModel(job, 0, nullptr);
   hero->roleInfo->InitTest(level);
   return hero;
@@ -103,15 +103,15 @@ void TestScene::MakeSturdy(EntityPlayerMain& hero) {
 }
 
 void TestScene::CreateOtherPlayer(bool fights) {
-  auto other = otherPlayer = CreateHero(1003, 1, Action<>(this, [this, fights] {
-                                          auto mind = PlayerAIeditor::Create("PlayerAi");
-                                          mind->LoadXML("/data/xml/PlayerAI/PlayerAI_L3.xml");
-                                          mind->player = otherPlayer;
-                                          if (fights) mind->enermy = AppGlobal::m_MainPlayer;
-                                          mind->StartAI(false);
-                                          otherPlayer->playerAI = mind;
-                                          if (fights) mind->SetIsFighting(true);
-                                        }));
+  auto other = otherPlayer = CreateHero(1003, 1, {this, [fights](auto hero) {
+                                                   auto mind = PlayerAIeditor::Create("PlayerAi");
+                                                   mind->LoadXML("/data/xml/PlayerAI/PlayerAI_L3.xml");
+                                                   mind->player = hero;
+                                                   if (fights) mind->enermy = AppGlobal::m_MainPlayer;
+                                                   mind->StartAI(false);
+                                                   hero->playerAI = mind;
+                                                   if (fights) mind->SetIsFighting(true);
+                                                 }});
   MakeSturdy(*other);
   other->roleInfo->camp = UnitCamp::ENERMY;
   BattleLogicManager::Instance()->AddEntity(other);

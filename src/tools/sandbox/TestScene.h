@@ -26,7 +26,7 @@ class TestScene : public Component {
   static void PlaceHero(bool elseAtCamera);               // at spawn group 1
   static void CreateManagers(bool isNewJoystick = false);
 
-  Handle<EntityPlayerMain> CreateHero(int32 job, int32 level, Action<> loaded);
+  Handle<EntityPlayerMain> CreateHero(int32 job, int32 level, Action<Handle<EntityPlayerMain>> loaded);  // at once, perhaps
   void CreateOtherPlayer(bool fights);
   static void MakeSturdy(EntityPlayerMain& hero);
   static void AddSearchingMind(Handle<EntityPlayerMain> hero);

@@ -101,9 +101,10 @@ static bool HasRoom() {
   return city && GameUIRoots::CheckIfTopmostScreen() == city;
 }
 
-// Over a page it runs right below the head: further down it would cover the title of a window.
+// In the city it runs below all buttons, over a page right below the head: further down it would cover the title of a
+// window.
 void BroadcastManager::PlaceServerMessage() {
-  server_.section->localPosition = {0, -56};
+  server_.section->localPosition = {0, HasRoom() ? -94.0f : -56.0f};
   if (!GameUIRoots::Get<MainCityScreen>() || HasRoom()) return;
   TransformExtension::SetY(server_.section, TittleBar::instance->goBg->TransformPoint({0, -43}).y);
 }
