@@ -39,6 +39,7 @@ Color ColorOf(int32 quality) {
 // --- the base ---
 
 void DropItemBase::ShowTexture(bool on) {
+  Show(itemTexture, on);  // templates begin with the one or the other switched off
   if (itemTexture) itemTexture->SetEnabled(on);
   itemSprite->SetEnabled(!on);
 }
@@ -225,6 +226,11 @@ void DropItemInfo::Fields(FieldList& f) {
   f("tipLb", tipLb, Optional)("tip", tip, Optional)("tipNum", tipNum, Optional);
   f("firstRewardSp", firstRewardSp, Optional)("numX", numX, Optional)("numAutoSize", numAutoSize, Optional);
   f("colorWithQuality", colorWithQuality, Optional)("hideOneItemNum", hideOneItemNum, Optional);
+}
+
+void ArrangeDrops(Handle<Grid> grid, Handle<ScrollView> view) {
+  grid->Reposition();
+  if (view->GetBounds().extents.x * 2 > view->GetPanel()->ViewSize().x) view->ResetPosition();
 }
 
 void ShowGoodInfo::OnEnable() { BindClick(object, On<&ShowGoodInfo::OnClick>(this)); }

@@ -67,6 +67,9 @@ class DropItemInfo : public DropItemBase, public ItemShowDetails {
   ItemShowType mShowType = ItemShowType::ItemShowType_None;
 };
 
+// Lays them out beside each other. Where there are more than are seen at once, the first ones are.
+void ArrangeDrops(Handle<Grid> grid, Handle<ScrollView> view);
+
 // Opens the details of one item when its object is tapped.
 class ShowGoodInfo final : public Component {
  public:

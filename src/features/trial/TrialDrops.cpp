@@ -91,6 +91,6 @@ void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<S
     if (!isCore) continue;
     if (auto core = tables->GetSoulcoreInfo(id)) SetTxt(cell->itemName, GetUIText(core->first_name()));
   }
-  grid->Reposition();
   ::Show(copyFrom, false);
+  ArrangeDrops(grid, scrollView);
 }

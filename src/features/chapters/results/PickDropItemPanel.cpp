@@ -167,8 +167,16 @@ Routine PickDropItemPanel::PickAll() {
 
 // ---- Banners: the newest on top
 
+// Below the first one's place there is room for some: further ones lift the column.
+void PickDropItemPanel::Lift(float height) {
+  control->pickItemGrid->Parent()->localPosition.y += height;
+  lifted_ += height;
+}
+
 void PickDropItemPanel::AddBanner(const Banner& banner) {
+  const float room = GameUIRoots::Get<TTOBFightUIScreen>() ? 5 : 3;  // there a partner's card stands above
   control->label->SetActive(true);
+  if (lifted_ < kBannerHeight * (static_cast<float>(banners_.size()) + 1 - room)) Lift(kBannerHeight);
   auto grid = control->pickItemGrid;
   for (size_t i = 0; i < grid->ChildCount(); i++) {
     auto other = grid->Child(i);
@@ -198,6 +206,7 @@ Routine PickDropItemPanel::HideBanner(Handle<PickItemInfo> banner) {
   if (!banners_.empty()) co_return;
   TransformExtension::DestroyAllChild(control->pickItemGrid);
   control->label->SetActive(false);
+  Lift(-lifted_);
   if (Drops().empty()) Finish();
 }
 

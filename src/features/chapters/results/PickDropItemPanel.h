@@ -63,6 +63,7 @@ class PickDropItemPanel final : public Screen<PickDropItemControl> {
   Routine TrialWindow(Action<> callBack);
   void ShowTime();
   void ShowExperience(int32 won);
+  void Lift(float height);
   void AddBanner(const Banner& banner);
   Routine HideBanner(Handle<PickItemInfo> banner);
   void Finish();
@@ -70,4 +71,5 @@ class PickDropItemPanel final : public Screen<PickDropItemControl> {
   std::deque<Handle<PickItemInfo>> banners_;
   Handle<InstanceResultScreen> resultScreen_;
   float endTime_ = 10;  // s until it closes by itself
+  float lifted_ = 0;    // the column of banners
 };

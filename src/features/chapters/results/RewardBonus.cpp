@@ -92,9 +92,9 @@ Routine InstanceRewardPanel::ShowRewardItemTrea(Rewards treasures, Shared<News> 
   std::vector<std::function<void(Handle<Grid>)>> cells;
   for (auto& treasure : treasures) EachCell(treasure, *news, [&](auto add) { cells.push_back(add); });
   for (auto& add : cells) {
-    ResultEffect(panel, grid, {this, [add, grid] {
+    ResultEffect(panel, grid, {this, [=, this] {
                                  add(grid);
-                                 grid->Reposition();
+                                 ArrangeDrops(grid, dropScrollView);
                                }});
     AWAIT(Seconds(kBetweenFlights));
   }

@@ -127,7 +127,7 @@ void InstanceRewardPanel::ShowDropItem(bool win) {
   ShowRewardItem(rewards, *news, grid);
   for (auto& coin : {dropItemInfoSa_, dropItemInfoHelp_})
     if (coin) coin->object->SetSiblingIndex(0);
-  grid->Reposition();
+  ArrangeDrops(grid, dropScrollView);
   ::Show(dropPanel, true);
 }
 
