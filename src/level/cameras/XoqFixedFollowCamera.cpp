@@ -170,9 +170,10 @@ void XoqFixedFollowCamera::Move(float speed) {
 }
 
 void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
-  constexpr float kTurnSpeed = 360;  // degrees a second, at most: what is behind the hero doesn't leap into view
+  constexpr float kTurnSpeed = 360;    // degrees a second, at most: what is behind the hero doesn't leap into view
+  constexpr float kFirst = 1 / 60.0f;  // s: who runs begins anew in each frame, however short
+  SetYawAngle(Maths::Lerp(pitch, resetYawAngle, InThisFrame((currentRecoveryTime_ + kFirst) / duration)));
   currentRecoveryTime_ += Time::deltaTime;
-  SetYawAngle(Maths::Lerp(pitch, resetYawAngle, InThisFrame(currentRecoveryTime_ / duration)));
   const float heading = VirtualCamera->EulerAngles().y, most = kTurnSpeed * Time::unscaledDeltaTime;
   const float turn = Maths::DeltaAngle(heading, tRecoveryEluY_) * InThisFrame(share);
   Turn(heading + Maths::Clamp(turn, -most, most));
