@@ -80,7 +80,7 @@ std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, const st
   return GetPlayerStateStr(isOnline, TimeOf(offlineTime.empty() ? offlineDate : offlineTime));
 }
 std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, int64 offlineTime) {
-  if (isOnline) return "[478655]" + GetUIText("uiFriendOnline") + "[-]";
+  if (isOnline) return "[6fce7f]" + GetUIText("uiFriendOnline") + "[-]";
   const int64 since = offlineTime > 0 ? offlineTime : offlineDateLong;
   const int64 now = TimeUtil::GetDateTime() / 1000;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(now - since)) + "[-]";

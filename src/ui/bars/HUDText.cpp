@@ -30,7 +30,9 @@ void HUDText::Add(const std::string& text, Color c, const std::string& spriteNam
   if (!Enabled()) return;
   Entry entry = texts_.unused.empty() ? MakeText() : Take(texts_);
   entry.widget->color = c;
-  entry.widget.As<Label>()->SetText(text);
+  auto label = entry.widget.As<Label>();
+  label->SetText(text);
+  label->applyGradient = applyGradient && spriteName.empty();  // an element has its own colour
   Begin(texts_, entry, spriteName);
 }
 
@@ -79,7 +81,6 @@ HUDText::Entry HUDText::MakeText() {
   label->SetFontSize(fontSize);
   label->SetSpacingX(fontSpacingX);
   label->fontStyle = fontStyle;
-  label->applyGradient = applyGradient;
   label->gradientTop = gradientTop;
   label->gradientBottom = gradienBottom;
   label->effect = effect;

@@ -27,7 +27,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
-static std::string Here() { return "[478655]" + GetUIText("uiFriendOnline") + "[-]"; }
+static std::string Here() { return "[6fce7f]" + GetUIText("uiFriendOnline") + "[-]"; }
 static std::string Away(int64 since) {
   const int64 passed = TimeUtil::GetDateTime() / 1000 - since;
   return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
