@@ -11,6 +11,13 @@ static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, 
   return bent.Normalized() * Maths::Lerp(from.Length(), to.Length(), t);
 }
 
+// Who moves the arm. The animator of a hero's model rests.
+static Handle<Animator> MoverOf(const BladeSweep& blade) {
+  for (auto above = blade.object->Parent(); above; above = above->Parent())
+    if (auto animator = above->Get<Animator>(); animator && animator->Enabled()) return animator;
+  return nullptr;
+}
+
 std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, double now) {
   Trace& trace = traces_[&blade];
   if (!trace.blade) trace = {&blade, now, Time::unscaledTime, {}};
@@ -25,8 +32,9 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
   const double elapsed = Time::unscaledTime - std::exchange(trace.seen, Time::unscaledTime);
   if (!moments.empty() && (hilt - moments.back().hilt).Length() > kPut * elapsed) moments.clear();
   if (!moments.empty() && moments.back().time >= now) moments.pop_back();
-  const auto body = blade.object->GetAbove<Animator>();
-  moments.push_back({now, hilt, tip - hilt, body ? body->object->Rotation() : Quaternion::identity});
+  const auto body = MoverOf(blade);
+  const bool isCarried = body && (body->IsInTransition() ? body->Next() : body->Current()).loop;  // blows come once
+  moments.push_back({now, hilt, tip - hilt, body ? body->object->Rotation() : Quaternion::identity, isCarried});
   const double oldest = now - static_cast<double>(blade.time);
   while (moments.size() > 2 && moments[1].time < oldest) moments.erase(moments.begin());
 
@@ -40,7 +48,7 @@ std::vector<Sweeps::Edge> Sweeps::Follow(const BladeSweep& blade, Vector3 tip, d
                   after = i + 1 < moments.size() ? moments[i + 1].blade : to.blade;
     const Vector3 carried = to.stance * (from.stance.Inverse() * from.blade);  // where a mere turn would have it
     const float speed = (to.blade - carried).Length() / static_cast<float>(to.time - from.time);
-    const float strength = Maths::Clamp01((speed - kSlow) / (kFast - kSlow));
+    const float strength = to.isCarried ? 0 : Maths::Clamp01((speed - kSlow) / (kFast - kSlow));
     for (int32 part = i > 1 ? 1 : 0; part <= kParts; part++) {
       const float t = static_cast<float>(part) / kParts;
       const double then = from.time + (to.time - from.time) * static_cast<double>(t);

@@ -21,6 +21,7 @@ class Sweeps {
     double time;
     Vector3 hilt, blade;  // the second from the hilt to the tip
     Quaternion stance;    // where he who holds it faces: his turns alone leave no light
+    bool isCarried;       // he stands or walks
   };
   struct Trace {
     Handle<const BladeSweep> blade;

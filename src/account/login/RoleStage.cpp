@@ -108,6 +108,8 @@ void LoginPanel::OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded)
   if (auto controller = model->Get<CharacterController>()) controller->SetEnabled(false);
   const Vector3 scale = model->localScale;
   TransformExtension::DestroyAllChild(extra->_parent);  // who has stood there until now
+  model->SetActive(false);                              // how he held his weapon while he was made is forgotten
+  model->SetActive(true);
   model->SetParent(extra->_parent);
   model->ResetLocalPose();
   model->localScale = scale;

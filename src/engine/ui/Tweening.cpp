@@ -150,7 +150,9 @@ Shared<Motion> Tweening::MoveAlong(Target object, std::vector<Vector3> points, f
   return Run(
       seconds, [object] { return static_cast<bool>(object); },
       [=]() mutable {
-        points.insert(points.begin(), object->Position());
+        constexpr float kThere = 0.01f;  // m: twice the same corner would send it backwards first
+        if (Vector3::Distance(points.front(), object->Position()) > kThere)
+          points.insert(points.begin(), object->Position());
         return Show([=, path = Path(std::move(points))](float share) { object->SetPosition(path.At(share)); });
       });
 }
