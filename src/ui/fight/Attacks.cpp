@@ -15,6 +15,8 @@
 #include "data/data_skill_hun.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
@@ -97,12 +99,24 @@ bool CanLunge() {
 
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
+// In a duel a press begins what the host has answered, s later.
+float AnswerTime() {
+  constexpr float kFrames = 0.1f;  // s
+  if (!GameAppStateManager::IsIn(GameAppState::BattlePVP) || !Hero()->m_NetworkRoleServer) return 0;
+  return Hero()->m_NetworkRoleServer->Get<NetworkRoleClient>()->LastRTT + kFrames;
+}
+
+// The press itself may have been answered late enough to begin it. Sent again, it would begin twice.
 Routine OnceHeCan(bool (*can)(), Action<> move, float patience) {
-  for (const float end = Time::time + patience; !can() && Time::time < end;) {
+  const float answered = Time::time + AnswerTime();
+  bool isAble = false;
+  for (const float end = Time::time + patience; Time::time < end && !(isAble && Time::time >= answered);) {
     AWAIT(NextFrame());
     if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
+    const bool wasAble = std::exchange(isAble, can());
+    if (wasAble && !isAble) co_return;
   }
-  if (can()) move();
+  if (isAble && Time::time >= answered) move();
 }
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
@@ -115,7 +129,7 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
   // As long as the final skill takes. But no second roll is kept through one: two quick presses may mean one.
-  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.5f;  // s
+  const float patience = before == MotionState::ROLL && can == CanRoll ? 0.3f : 1.6f;  // s
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move, patience));
 }
 
