@@ -177,7 +177,7 @@ void FightUICommonPanel::PlayHeavyAttack() {
   if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
   if (!Obeys()) return;
   // While it cools down, that is told, and what waits isn't dropped for it.
-  const bool isReady = HasSecondWeapon() || Role().SkillLinkLogic()->IsReady(Hero()->ThisStatus);
+  const bool isReady = HasSecondWeapon() || Role().SkillLinkLogic()->IsReady(ChainStance());
   if (!isReady && CanStrike()) return PressHeavyAttack();
   Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }

@@ -32,6 +32,12 @@ inline bool IsEntered(int32 instance) { return Store()->InstEnterId() == instanc
 // Some heroes carry two more weapons: one of these is in hand, not the one that the hero wears.
 inline bool HasSecondWeapon() { return Role().WeaponId != 0; }
 
+// Whose chain of heavy blows comes now. The final skill ends first.
+inline int32 ChainStance() {
+  const auto stances = Role().ThisEnduranceSys();
+  return Role().BInFinalStatus() ? stances->LastStatus : stances->CurStatus();
+}
+
 inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
 
 // The hero's guard is broken, or he staggers.

@@ -91,8 +91,7 @@ void FightUICommonPanel::TriggerLinkSkill() {
 }
 
 bool FightUICommonPanel::ChangeNextLinkSkill() {
-  const auto stances = Role().ThisEnduranceSys();
-  const int32 status = Role().BInFinalStatus() ? stances->LastStatus : stances->CurStatus();  // that skill ends first
+  const int32 status = ChainStance();
   const TriggeredSkill next = testLockSkill ? *testLockSkill : Role().SkillLinkLogic()->PreTriggerSkill(status);
   if (!next.isAllowed || !DoAtk(false)) return false;
   Hero()->SetThisSkill(next.skill, status);
