@@ -36,6 +36,7 @@ void FashionTypeButtonItem::SetSelect(bool isSelect, Handle<SceneObject> selectE
     selectEffect->SetParent(goSelect, false);
     selectEffect->localScale = Vector3::one;
     selectEffect->localPosition = {0, -35, 0};
+    selectEffect->SetActive(true);  // it has waited for its place
   }
   Show(goSelect, isSelect);
   Show(goUnSelect, !isSelect);
