@@ -6,11 +6,14 @@
 #include "data/data_buffer.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/World.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/avatar/WeaponAnimCtrl.h"
+#include "fx/effects/BreakObject.h"
 #include "fx/effects/EffectDisappearCtrl.h"
 #include "fx/effects/EffectHurt.h"
 #include "tests/battle/Battle.h"
@@ -158,6 +161,22 @@ TEST_F(EffectTest, HurtTheEnemiesOfWhoeverPlaysThem) {
   EXPECT_EQ(far->monsterInfo->Hp(), far->monsterInfo->HpMax());
   EXPECT_EQ(hits(near.get()), std::pair(false, true));  // the same object, another owner
   battle->battleEntities.clear();
+}
+
+TEST_F(EffectTest, BreakWhatIsNearIntoPiecesThatFlyOff) {
+  auto crate = SceneObject::Create("crate"), lid = SceneObject::Create("lid", crate);
+  crate->SetPosition({0.5f, 1, 0});
+  crate->Add<BoxCollider>();
+  crate->Add<BreakObject>();
+  lid->localPosition = {0, 1, 0};
+  lid->Add<RigidBody>();
+  World::Advance(0.02f);
+  ASSERT_TRUE(Play("spark", 0.5f));
+  World::AdvanceFor(2);
+  EXPECT_GT(lid->localPosition.x, 0.3f);
+  EXPECT_EQ(lid->localPosition.y, 0);
+  World::AdvanceFor(2.5f);
+  EXPECT_FALSE(crate->ActiveSelf());
 }
 
 TEST_F(EffectTest, ThoseOfABuffGoOverToTheHerosOtherModel) {

@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 #include "fx/materials/DissolveCtrl.h"
 
 void BreakObject::Start() {
@@ -23,6 +24,22 @@ void BreakObject::DoBreak(Vector3 direction) {
     piece->velocity += direction * Random::Range(maxForce * 0.5f, maxForce);
   }
   StartRoutine(DoDisappear());
+}
+
+// Its pieces fly, and stay where they come down.
+void BreakObject::Update() {
+  if (!isbroken) return;
+  const float ground = object->Position().y;
+  for (auto& piece : pieces_) {
+    if (!piece) continue;
+    piece->velocity += Physics::gravity * Time::deltaTime;
+    Vector3 place = piece->object->Position() + piece->velocity * Time::deltaTime;
+    if (place.y <= ground) {
+      place.y = ground;
+      piece->velocity = {};
+    }
+    piece->object->SetPosition(place);
+  }
 }
 
 void BreakObject::BreakNear(Vector3 place) {

@@ -17,6 +17,7 @@ class BreakObject final : public Component {
   static void BreakNear(Vector3 place);  // all within 1
 
   void Start() override;
+  void Update() override;
   void OnEnable() override { standing_++; }
   void OnDisable() override { standing_--; }
   void Fields(FieldList& f) override { f("maxForce", maxForce, Optional); }
