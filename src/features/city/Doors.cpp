@@ -57,6 +57,7 @@
 #include "net/web/WebReqBase.h"
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
+#include "story/SensibilityEventManager.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -567,7 +568,10 @@ void MainCityScreen::ConfirmGoToMainCity() {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   NoticeMessageScreen::InterruptShowMessage();  // as at the door of the hall
   auto leave = [] {
-    loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };
+    loadSuccessCallback = [] {
+      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut);
+      SensibilityEventManager::Instance()->MainCityTriggerSensilityEvent();  // no page covers the city
+    };
     GameAppStateManager::GoToCity();
   };
   control->Invoke(leave, 1);
