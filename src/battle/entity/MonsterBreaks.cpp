@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/mind/FSMXMLMotion.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -153,6 +154,12 @@ void EntityMonsterNormal::playBreakupAnim(std::string animName) {
   SendEvent(StateEventType::FSM_EVENT_BREAKUP, {animName});
 }
 
+// A likeness strikes and rolls again long before the bar over his break has gone.
+static bool HasComeToHimself(const EntityMonsterNormal& monster) {
+  const auto state = monster.fsmMotion->GetCurrState();
+  return monster.otherRoleInfoRes && state && state->ActionName != "hit" && state->ActionName != "stragger";
+}
+
 void EntityMonsterNormal::ExitHurtStatus(int32 type) {
   monsterInfo->ToughLogic()->ResetArmorBreakStatus();
   monsterInfo->BreakLogic()->ResetBrokenAnimStatus();
@@ -161,7 +168,7 @@ void EntityMonsterNormal::ExitHurtStatus(int32 type) {
     staggerLoop(monsterInfo->BossEndurance()->StatusId(), type);
   else if (bar && IsStaggered())
     SendEvent(StateEventType::FSM_EVENT_EXHAUSTION, {"exhaustionmonster"});
-  else
+  else if (!HasComeToHimself(*this))
     ChangeState("standby");
   SetAbsoluteAnimSpeed(-1);
 }

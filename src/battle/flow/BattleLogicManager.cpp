@@ -174,8 +174,8 @@ void BattleLogicManager::AllDie() {
 void BattleLogicManager::KillMonster(int32 monserid) {
   for (size_t i = battleEntities.size(); i-- > 0;)
     if (auto monster = battleEntities[i].As<EntityMonsterNormal>();
-        monster && monster->monsterInfo->property_id == monserid)
-      return Die(*monster);
+        monster && !monster->isPreload && monster->monsterInfo->property_id == monserid)
+      return Die(*monster);  // who is still to come would stand there dead
 }
 
 void BattleLogicManager::MonsterClear() {

@@ -8,6 +8,7 @@ class EntityBase;
 class BreakAnimBarUI final : public Component {
  public:
   void SetFollowTarget(Handle<SceneObject> target, bool isMonster, Handle<EntityBase> entity);
+  Handle<EntityBase> Fighter() const { return entity_; }
   void Update() override;
 
  private:

@@ -135,6 +135,8 @@ Routine MonsterHpBarManager::AddPlayerBar(Handle<EntityPlayerMain> player) {
 
 Routine MonsterHpBarManager::AddBreakBar(Handle<SceneObject> target, bool isMonster, Handle<EntityBase> entity) {
   AWAIT(ScreenIsThere());
+  for (auto& earlier : root->control->object->GetAllBelow<BreakAnimBarUI>())
+    if (earlier->Fighter() == entity) Destroy(earlier->object);  // it would end this break, too
   AddChild(root->control->object, root->control->BreakAnimBar)->SetFollowTarget(target, isMonster, entity);
 }
 

@@ -48,6 +48,10 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
     EXPECT_TRUE(Play([&] { return mirror()->CurAnimCtrl()->NowAnimName() == reaction; }, 1)) << reaction;
   }
 
+  mirror()->ChangeState("dodge");
+  mirror()->ExitHurtStatus(0);  // the bar over an earlier break has gone
+  EXPECT_EQ(mirror()->GetCurStateName(), "dodge");
+
   BattleLogicManager::Instance()->KillMonster(mirror()->monsterInfo->property_id);
   auto result = [] {
     auto screen = GameUIRoots::Get<PvpResultScreen>();
