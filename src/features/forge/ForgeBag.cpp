@@ -97,9 +97,10 @@ void CastingFurnaceItem::OnPress(bool pressed) {
 }
 Routine CastingFurnaceItem::Press() {
   constexpr float kLong = 1.7f;  // s
+  const Vector3 place = object->Position();
   for (float held = 0; held < kLong; held += Time::deltaTime) {
     AWAIT(NextFrame());
-    if (!isPressed_) co_return;
+    if (!isPressed_ || object->Position() != place) co_return;  // or the bag is being scrolled
   }
   SoundManager::PlayUISound(BtnNormalClick);
   longPress_(this);

@@ -35,8 +35,10 @@ bool IsReachable(MultiplayerType mode) {
 }
 
 static const char* WhyClosed(const CustomRoomProperty& room, int32 taken) {
+  const bool isOver = TeamRoomStatus{room.RoomStatus} == TeamRoomStatus::Finish;
   return !IsReachable(MultiplayerType{room.BattleMode}) ? "uiRoomFromCity"
          : taken >= room.MaxRoomNum                     ? "PushTipRoomIsFull"
+         : isOver                                       ? "UITips_InstanceRankBattleFinish"
          : !TakesMembers(room)                          ? "PushTipFighting"
          : !IsOpenToMe(room)                            ? "PushTipNeedSameGroup"
                                                         : nullptr;
