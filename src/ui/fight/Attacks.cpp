@@ -84,8 +84,9 @@ float LongAttackLeft() { return Hero()->m_ActorCtrl->femaleSkillUseCtrl->GetCurS
 bool CanStrikeHard() { return HasSecondWeapon() ? CanUseSkills() : CanStrike(); }
 float ParryLeft() {
   const auto actor = Hero()->m_ActorCtrl;
-  return HasSecondWeapon() ? actor->femaleSkillUseCtrl->GetCurSkill2CDPer()
-                           : actor->skillUseCtrl->GetCurSkillBlockCDPer();
+  const bool hooks = Store()->IsSickleOnBody() && !Role().IsInSickleCombo;
+  return hooks || HasSecondWeapon() ? actor->femaleSkillUseCtrl->GetCurSkill2CDPer()
+                                    : actor->skillUseCtrl->GetCurSkillBlockCDPer();
 }
 bool CanParry() { return CanUseSkills() && !IsAllButOver(ParryLeft()); }
 bool CanLunge() {
@@ -188,7 +189,7 @@ void FightUICommonPanel::PlayDodge() {
 
 void FightUICommonPanel::PlayParry() {
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
-  if (!Obeys() || ParryLeft() >= kAllButOver) return;  // else a roll that waits would be lost for nothing
+  if (!Obeys() || (keptPress && ParryLeft() >= kAllButOver)) return;  // a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
     auto actor = Hero()->m_ActorCtrl;
     if (HasSecondWeapon())  // by now: he may have been drawing it
@@ -282,7 +283,8 @@ void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
   };
   TimerBehaviour::Instance()->StartTimer(0, 0.1f, std::numeric_limits<int32>::max(), Action<>(this, charge), nullptr,
                                          true, kForceTimer);
-  if (!Obeys() || !DoAtk(false)) return;
+  const bool coolsDown = Hero()->m_ActorCtrl->skillUseCtrl->GetCurrSkillForceCDPer() >= kAllButOver;
+  if ((keptPress && coolsDown) || !Obeys() || !DoAtk(false)) return;
   Do(*this, CanUseSkills, [] {
     Hero()->ForceTime = 0;  // what he was busy with charges nothing
     Hero()->m_ActorCtrl->skillUseCtrl->PlaySkillForce();
