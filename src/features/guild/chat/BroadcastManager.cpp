@@ -104,7 +104,7 @@ static bool HasRoom() {
 // In the city it runs below all buttons, over a page right below the head: further down it would cover the title of a
 // window.
 void BroadcastManager::PlaceServerMessage() {
-  server_.section->localPosition = {0, HasRoom() ? -94.0f : -56.0f};
+  server_.section->localPosition = {0, HasRoom() ? -85.0f : -56.0f};
   if (!GameUIRoots::Get<MainCityScreen>() || HasRoom()) return;
   TransformExtension::SetY(server_.section, TittleBar::instance->goBg->TransformPoint({0, -43}).y);
 }
