@@ -176,7 +176,8 @@ void AchievementScreen::OpenBadge(int32 id) {
   ShowView(false);
   CurrSubtype = id;
   auto badge = control->GAGTypeControls[static_cast<size_t>(id - 1)]->object->Get<CustomItem>();
-  control->TypesCScrollView->SetHorizontalTargetItemIndex(badge->scrollViewItemIndex);  // the one behind comes round
+  const bool isInFront = badge->targetScale.x > 0.99f;  // from there it would go behind
+  if (!isInFront) control->TypesCScrollView->SetHorizontalTargetItemIndex(badge->scrollViewItemIndex);
   MoveTo(0);
   UpdateCurrProgress();
 }
