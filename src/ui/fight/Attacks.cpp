@@ -96,14 +96,17 @@ bool CanLunge() {
   return isOpen && !IsAllButOver(LongAttackLeft());
 }
 
+bool ChangesShape() { return Hero()->CurrentMotionState == MotionState::BS; }
+
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
 Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 1.7f;  // s: the final skill takes as long
   for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
     AWAIT(NextFrame());
-    if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
+    if (!Hero() || (!InputManager::JoyStickEnable && !ChangesShape())) co_return;  // he has left, or a page has opened
   }
+  keptPress = nullptr;
   if (can()) move();
 }
 
@@ -119,6 +122,16 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
+}
+
+// What is pressed while he changes his shape is for the one that comes: its buttons do something else.
+bool IsForNextShape(FightUICommonPanel& panel, void (FightUICommonPanel::*press)()) {
+  if (!ChangesShape()) return false;
+  if (!Obeys()) return true;
+  if (keptPress) panel.control->StopRoutine(keptPress);
+  const auto hasChanged = [] { return !ChangesShape(); };
+  keptPress = panel.control->StartRoutine(OnceHeCan(hasChanged, {&panel, [&panel, press] { (panel.*press)(); }}));
+  return true;
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
@@ -171,10 +184,12 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 }
 
 void FightUICommonPanel::PlayLightAttack() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayLightAttack)) return;
   if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false))
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayHeavyAttack)) return;
   if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
   if (!Obeys()) return;
   // While it cools down, that is told, and what waits isn't dropped for it.
@@ -183,11 +198,13 @@ void FightUICommonPanel::PlayHeavyAttack() {
   Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayDodge)) return;
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
     Do(*this, CanRoll, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge(); });
 }
 
 void FightUICommonPanel::PlayParry() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayParry)) return;
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
   if (!Obeys() || (keptPress && ParryLeft() >= kAllButOver)) return;  // a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
@@ -256,6 +273,7 @@ void FightUICommonPanel::initAttackLongPress() {
 // ---- The long attack, and one that is charged
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  if (pressed && IsForNextShape(*this, &FightUICommonPanel::PlayLongAttack)) return;
   if (Hero()->BSController) {
     if (pressed && !PlayInRage(*this, &BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
       MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());
