@@ -15,6 +15,8 @@
 #include "data/data_skill_hun.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
@@ -98,16 +100,26 @@ bool CanLunge() {
 
 bool ChangesShape() { return Hero()->CurrentMotionState == MotionState::BS; }
 
+// In a duel the host says what becomes of a press. What follows before his answer would reach a hero who is busy there.
+double answerBy = 0;  // s
+bool AwaitsAnswer() { return IsFree() && Time::time < answerBy; }
+void Ask(const Action<>& move) {
+  move();
+  auto online = Hero()->m_NetworkRoleServer;
+  if (online && GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    answerBy = Time::time + online->Get<NetworkRoleClient>()->LastRTT;
+}
+
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
 Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 1.7f;  // s: the final skill takes as long
-  for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
+  for (const float end = Time::time + kPatience; (AwaitsAnswer() || !can()) && Time::time < end;) {
     AWAIT(NextFrame());
     if (!Hero() || (!InputManager::JoyStickEnable && !ChangesShape())) co_return;  // he has left, or a page has opened
   }
   keptPress = nullptr;
-  if (can()) move();
+  if (can()) Ask(move);
 }
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
@@ -115,9 +127,9 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isSecondRoll = before == MotionState::ROLL && can == CanRoll;  // the first one keeps it
-  const bool isEarly = !can() && !isSecondRoll;
+  const bool isEarly = AwaitsAnswer() || (!can() && !isSecondRoll);
   // In duels the host answers later, and he may be further: what he is asked too early would come twice.
-  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) move();
+  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) Ask(move);
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
