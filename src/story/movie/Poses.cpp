@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
@@ -24,7 +25,10 @@ struct Actor {
 };
 struct Hero {
   static constexpr const char* kPlace = "pos";
-  Handle<SceneObject> Get() const { return XoqComplexLevelConfig::Instance()->hero(); }
+  Handle<SceneObject> Get() const {  // who has fallen lies where he is, while his friend acts
+    const auto hero = AppGlobal::m_MainPlayer;
+    return hero && hero->roleInfo->IsDie ? nullptr : XoqComplexLevelConfig::Instance()->hero();
+  }
   void Fields(FieldList&) {}
 };
 struct MainCamera {
