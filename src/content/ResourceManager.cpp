@@ -75,7 +75,9 @@ Handle<Object> ResourceManager::Load(const std::string& path, AssetKind kind) {
   return loaded;
 }
 
+// At once, as icons: a card would be bare for a frame.
 void ResourceManager::Load2dSprite(const std::string& path, Action<Handle<SpriteAsset>> loaded) {
+  if (resourceDB_.try_emplace(path, MakeShared<ResourceTask>()).second) StartTask(path, AssetKind::Sprite, true);
   LoadResource(
       path, [loaded](Shared<ResLoadParams>, Handle<Object> sprite) { loaded(sprite.As<SpriteAsset>()); }, nullptr,
       AssetKind::Sprite);
