@@ -109,7 +109,6 @@ void DrawCardPanel::ShowAd() {
 
 void DrawCardPanel::Preview(int32 soulCoreId) {
   if (!DataManager::Instance()->GetSoulcoreInfo(soulCoreId)) return;
-  Show(mPanelRoot, false);
   GameUIRoots::Open<SoulCorePreviewScreen>({.post = [self = Handle<DrawCardPanel>(this), soulCoreId] {
     auto preview = GameUIRoots::Get<SoulCorePreviewScreen>();
     preview->SetLastUIScreen(false, {self->mPanelRoot});

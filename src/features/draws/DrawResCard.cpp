@@ -173,7 +173,6 @@ Routine DrawResCard::Refresh() {
 void DrawResCard::OnClick() {
   if (panelList.empty()) return;
   TittleBar::ShowTittle(false);
-  for (auto& panel : panelList) Show(panel, false);
   GameUIRoots::Open<SoulCorePreviewScreen>({.post = [id = soulCoreId, bar = isShowTitleBar, panels = panelList] {
     auto preview = GameUIRoots::Get<SoulCorePreviewScreen>();
     preview->SetLastUIScreen(bar, panels);

@@ -47,6 +47,7 @@ void SoulCorePreviewScreen::OnLoadSuccess() {
 void SoulCorePreviewScreen::SetLastUIScreen(bool showTitleBar, const std::vector<Handle<SceneObject>>& panels) {
   isShowTitleBar = showTitleBar;
   lastUIPanels = panels;
+  for (auto& panel : panels) Show(panel, false);
 }
 void SoulCorePreviewScreen::ShowLastPanels() {
   for (auto& panel : std::exchange(lastUIPanels, {})) Show(panel, true);

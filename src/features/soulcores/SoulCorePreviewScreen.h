@@ -18,7 +18,8 @@ class SoulCorePreviewControl final : public UIControlBase {
   }
 };
 
-// A soul core on its own, whether the role owns it or not. Whoever opens it hides his own panels, and gives them here.
+// A soul core on its own, whether the role owns it or not. Whoever opens it gives his own panels here: they are hidden
+// until it closes.
 class SoulCorePreviewScreen final : public Screen<SoulCorePreviewControl> {
  public:
   static Shared<SoulCoreInfo> GetPreviwSoulCoreInfo(Ptr<Data::Soulcore> soulcore);  // as it is at a good level

@@ -115,14 +115,14 @@ Routine TurntableLotteryPanel::RotateTurntable(std::vector<int32> idList) {
     ShowEff(CenterLight, false);
     if (cell && !cell->GetItemInfo()->reward().empty())
       OpenPackageAni(cell->GetItemInfo()->reward(0).key(), cell->GetItemInfo()->reward(0).value());
-    AWAIT(Until([this] { return !isOpeningPackage; }));
+    if (isOpeningPackage) AWAIT(Until([this] { return !isOpeningPackage; }));
     auto& cores = InfoManager()->DrawSoulCoreDic();
     if (!card->IsShown() && cores.contains(id)) {
       auto row = cores[id].row;
       if (--cores[id].count <= 0) cores.erase(id);
       card->ShowCore(row);
     }
-    AWAIT(Until([this] { return !card->IsShown(); }));
+    if (card->IsShown()) AWAIT(Until([this] { return !card->IsShown(); }));
   }
   rotateCoro = nullptr;
   OnRotateFinish();

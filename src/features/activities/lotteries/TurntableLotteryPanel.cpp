@@ -232,7 +232,6 @@ void TurntableLotteryPanel::OnClickBtnClosePreview() {
 
 void TurntableLotteryPanel::OnClickShowSoulCorePreview() {
   auto root = eventScreen ? eventScreen->mPanelRoot : object;
-  Show(root, false);
   GameUIRoots::Open<SoulCorePreviewScreen>({.post = [root, id = soulCoreId] {
     auto screen = GameUIRoots::Get<SoulCorePreviewScreen>();
     screen->SetLastUIScreen(false, {root});
