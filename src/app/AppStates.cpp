@@ -307,7 +307,9 @@ void GameAppStateManager::OnMsg_GoToLogin() {
 void GameAppStateManager::OnMsgGoMainCity() {
   Bus::RemoveListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
   // It goes on from a scene without a picture: nobody is to see that.
-  GameUIRoots::Open<LoadingPanel>({.post = [] { QevApplication::LoadLevel("movie_cg"); }});
+  auto go = [] { QevApplication::LoadLevel("movie_cg"); };
+  if (GameUIRoots::GetUI(ScreenRow::Of<LoadingPanel>().name)) return go();  // it would run nothing any more
+  GameUIRoots::Open<LoadingPanel>({.post = go});
 }
 
 void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) {
