@@ -289,7 +289,27 @@ void PlayerAIeditor::Steer(float angle) {
   else if (enermy && enermy->m_EntityGo)
     way = enermy->m_EntityGo->Position() - player->GetPos();
   way = Quaternion::Euler(0, angle, 0) * way.Normalized();
+  if (nextSearchPoint_ && IsHeldUp()) return void(StartRoutine(AwaitWay()));
   Push({way.x, way.z});
+}
+
+// He runs against a way that the level opens in a moment, like a gate, and doesn't get along it either.
+bool PlayerAIeditor::IsHeldUp() {
+  constexpr float kSlow = 0.3f, kMoment = 0.2f;  // m/s, s
+  const Vector3 place = player->GetPos();
+  const bool stands = Vector3::Distance(std::exchange(lastPlace_, place), place) < kSlow * Time::deltaTime;
+  heldUp_ = stands ? heldUp_ + Time::deltaTime : 0;
+  return heldUp_ > kMoment && Has(GetForwardTarget(), TagManager::AirWall);
+}
+
+Routine PlayerAIeditor::AwaitWay() {
+  constexpr float kPatience = 4;  // s
+  pauseMove_ = true;
+  heldUp_ = 0;
+  player->SendEvent(FSM_EVENT_JOYSTICKEND);
+  for (const double end = Time::time + kPatience; Time::time < end && Has(GetForwardTarget(), TagManager::AirWall);)
+    AWAIT(NextFrame());
+  pauseMove_ = false;
 }
 
 void PlayerAIeditor::Push(Vector2 axis) { player->m_ActorCtrl->_moveCtrl->HandleOn_JoystickMoveAuto({axis}); }

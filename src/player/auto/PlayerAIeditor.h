@@ -57,6 +57,8 @@ class PlayerAIeditor final : public Component {
   size_t PointAhead(Vector3 from) const;
   void SearchNextRoad();
   Routine PauseMopve();
+  bool IsHeldUp();
+  Routine AwaitWay();
 
   Handle<SceneObject> nextSearchPoint_;  // where it walks
   std::vector<Handle<SceneObject>> roadPoints_;
@@ -64,5 +66,7 @@ class PlayerAIeditor final : public Component {
   std::vector<Handle<PlayerAIeditorItem>> aiItems_;
   bool isExcute_ = false;
   bool pauseMove_ = false;
+  Vector3 lastPlace_;
+  float heldUp_ = 0;     // s
   float countdown_ = 0;  // s until it begins
 };
