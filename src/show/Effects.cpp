@@ -89,7 +89,7 @@ void Effects::Follow(const Camera& camera, const List& effects) {
       AddText(text.text, text.fontSize, text.color, place);
     const bool isText = type == &ComponentType::Of<TextMesh>();
     if ((isText || type == &ComponentType::Of<MeshRenderer>()) && component->object->GetAbove<FaceToCamera>()) {
-      if (isText) KeepLegible(before, static_cast<const TextMesh&>(*component).fontSize, place, camera);
+      if (isText) KeepLegible(before, *component->object->Parent(), camera);
       BringForward(before);
     }
   }
@@ -269,16 +269,17 @@ void Effects::AddText(const std::string& text, int32 fontSize, Color color, cons
   }
 }
 
-// A name that is read from afar stays larger than its thing, up to a limit. It grows downwards: its icon is above it.
-void Effects::KeepLegible(size_t from, int32 fontSize, const Matrix4x4& place, const Camera& camera) {
+// What is read from afar stays larger than its thing, up to a limit. Lines above each other grow alike, so that they keep
+// apart, and the lowest one downwards: an icon may be above it.
+void Effects::KeepLegible(size_t from, const SceneObject& above, const Camera& camera) {
   constexpr float kLeast = 15, kMost = 1.8f;  // pixels; times
-  const float height = kHeight * static_cast<float>(fontSize) * place.MultiplyVector(Vector3::up).Length();
-  const float reach = std::tan(camera.fieldOfView / 2 * Maths::kRadians) * (place.MultiplyPoint({}) - eye_).Length();
-  const float pixels = height / (2 * reach) * static_cast<float>(Display::height);
+  constexpr float kLine = kHeight * 14;
+  const Vector3 middle = above.TransformPoint({0, kLine, 0}), foot = above.Position();
+  const float reach = std::tan(camera.fieldOfView / 2 * Maths::kRadians) * (foot - eye_).Length();
+  const float pixels = (middle - foot).Length() / (2 * reach) * static_cast<float>(Display::height);
   const float times = std::clamp(kLeast / pixels, 1.0f, kMost);
-  const Vector3 top = place.MultiplyPoint({0, kHeight * static_cast<float>(fontSize), 0});
   for (; from < quads_.size(); from++)
-    for (auto& corner : quads_[from].corners) corner.place = top + (corner.place - top) * times;
+    for (auto& corner : quads_[from].corners) corner.place = middle + (corner.place - middle) * times;
 }
 
 // What floats above a thing is seen whole, though the thing lies at a wall.

@@ -484,7 +484,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     if (hasStrip) {
       constexpr float kBeside = 4;
       constexpr Color dark{0.04f, 0.07f, 0.09f, 0.6f};
-      const float wide = line.width * shrink, x = rect.x + (rect.width - wide) * share;
+      const float pixels = size * item.plane.x.Length();  // letters have whole ones
+      const float wide = line.width * shrink * WholePixels(pixels) / pixels, x = rect.x + (rect.width - wide) * share;
       DrawPlate(item, {x - kBeside, top - size * 1.12f, wide + 2 * kBeside, size * 1.2f}, {4, dark, dark},
                 Color::white);
     }
