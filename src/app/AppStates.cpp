@@ -118,7 +118,7 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 
 // ---- Leaving
 
-// Closes what is still open of a city or a fight once the loading screen covers it; most of it closes by itself before.
+// Closes what is still open of a city or a fight once the loading screen covers it; most has closed by itself before.
 static void CloseOnceCovered() {
   HideLooseWindows();                  // somebody else may have begun the fight while he was buying
   GameUIRoots::CloseUIPostAction([] {  // also what an answer has opened in the last moment, or what still loads
