@@ -118,17 +118,7 @@ void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
 
 // ---- Leaving
 
-void GameAppStateManager::LeaveFight() {
-  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()) level->Leave();
-  if (auto events = XoqEventManager::Instance()) events->Clear();  // its next battle would begin in the next level
-  GameUIRoots::Close<FightUICommonPanel>();                        // its menu would lead out once more
-  if (!ActiveGameWorld) return;
-  ActiveGameWorld->ClearCurrentWorld();
-  SoundManager::RemoveSoundEventListener();
-  ResourceManager::Instance()->Clear();
-}
-
-// Closes what is still open of a city once the loading screen covers it; most of it closes by itself before.
+// Closes what is still open of a city or a fight once the loading screen covers it; most has closed by itself before.
 static void CloseOnceCovered() {
   HideLooseWindows();                  // somebody else may have begun the fight while he was buying
   GameUIRoots::CloseUIPostAction([] {  // also what an answer has opened in the last moment, or what still loads
@@ -142,6 +132,17 @@ static void CloseOnceCovered() {
     if (IsFight(GameAppStateManager::GetCurrentWorldState()))
       QevCollectClient::SceneDuration(SceneDurationQevType::BattleLevel);
   });
+}
+
+void GameAppStateManager::LeaveFight() {
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()) level->Leave();
+  if (auto events = XoqEventManager::Instance()) events->Clear();  // its next battle would begin in the next level
+  GameUIRoots::Close<FightUICommonPanel>();                        // its menu would lead out once more
+  CloseOnceCovered();  // he may have opened his bag beside the result, just before "Again" had its answer
+  if (!ActiveGameWorld) return;
+  ActiveGameWorld->ClearCurrentWorld();
+  SoundManager::RemoveSoundEventListener();
+  ResourceManager::Instance()->Clear();
 }
 
 void GameAppStateManager::LeaveLastGameState() {
