@@ -127,7 +127,11 @@ void RelayVoiceNetwork::Enter(const std::string& room) {
   Restart();
   if (room.empty()) return;
   permission_->CheckPermissionAndAutoStart();
-  Invoke(Action<>(this, [] { Tip("uiAutoJoinVoiceRoom"); }), 1);
+  CancelInvoke();
+  auto tell = [this] {
+    if (!room_.empty()) Tip("uiAutoJoinVoiceRoom");
+  };
+  Invoke(Action<>(this, tell), 1);
 }
 
 void RelayVoiceNetwork::Speak() {

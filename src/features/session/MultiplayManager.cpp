@@ -199,9 +199,10 @@ void MultiplayManager::startTeamBattleGame() {
 
 bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
   const char* whyNot = nullptr;
-  if (patchMode < 1 && ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size()) < RoomProperty->MaxRoomNum)
+  const int32 members = ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size());
+  if (patchMode < 1 && members < RoomProperty->MaxRoomNum)
     whyNot = "PvpRoomPlayerNotEnough";
-  else if (!IsAllPlayerReadly())
+  else if (!IsAllPlayerReadly() || (patchMode > 0 && members > 1))  // somebody has come in place of the mirror
     whyNot = "PvpRoomPlayerNotReadly";
   if (whyNot) Refuse(whyNot);
   return !whyNot;
@@ -210,6 +211,12 @@ bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
 // The room is still seen while the duel begins: a second click on its button would lead out of it, into an empty one.
 static Handle<NetworkUserServer> inDuel;
 static bool IsInDuel() { return inDuel && inDuel == NetworkUserServer::Local(); }
+
+bool MultiplayManager::HasBegun() const {
+  const auto mode = BattleMode();
+  if (mode == MultiplayerType::PVP) return IsInDuel();  // a room that searches says that it fights
+  return mode != MultiplayerType::InstanceRank && !CheckRoomIsInStatus(TeamRoomStatus::Organizing);
+}
 
 bool MultiplayManager::StartPvpGame(int32 patchMode) {
   if (IsInDuel() || !pvpCheckCanStart(patchMode)) return false;

@@ -52,6 +52,7 @@ class MultiplayManager {
   void ChangeRoomStateToFighting();
   void ChangeRoomStateToFinish();
   bool CheckRoomIsInStatus(TeamRoomStatus status) const;
+  bool HasBegun() const;               // host: who comes now would wait in an empty room, and the others for him
   MultiplayerType BattleMode() const;  // of the room
   static bool IsTeamBattle() { return Instance()->BattleMode() == MultiplayerType::TeamBattle; }
   bool IsInMultiplayBattle(MultiplayerType mode) const;
