@@ -93,8 +93,12 @@ int32 Register(Session& session, const Registration& request, RecRegAccount& rep
   while (reply.Account.empty() || (request.accountName.empty() && !accounts.IdOf(reply.Account).empty()))
     reply.Account = std::to_string(random() % 900000000 + 100000000);
   if (request.accountName.empty() && request.password.empty()) reply.Password = std::to_string(random());
-  if (!accounts.IdOf(reply.Account).empty()) return kNameIsTaken;
-  if (!Add(accounts, reply.Account, reply.Password)) {
+  // Who has had no answer asks again: the account has his password, and nobody plays there yet.
+  const std::string owner = accounts.IdOf(reply.Account);
+  const bool isHis = owner == reply.Account && !request.password.empty() && accounts.Fits(owner, request.password) &&
+                     session.house.roles.Of(owner).empty();
+  if (!owner.empty() && !isHis) return kNameIsTaken;
+  if (!isHis && !Add(accounts, reply.Account, reply.Password)) {
     reply.Account.clear();
     return kTooManyAreNew;
   }

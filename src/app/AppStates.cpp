@@ -306,7 +306,8 @@ void GameAppStateManager::OnMsg_GoToLogin() {
 
 void GameAppStateManager::OnMsgGoMainCity() {
   Bus::RemoveListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
-  QevApplication::LoadLevel("movie_cg");
+  // It goes on from a scene without a picture: nobody is to see that.
+  GameUIRoots::Open<LoadingPanel>({.post = [] { QevApplication::LoadLevel("movie_cg"); }});
 }
 
 void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) {

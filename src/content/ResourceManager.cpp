@@ -75,13 +75,16 @@ Handle<Object> ResourceManager::Load(const std::string& path, AssetKind kind) {
   return loaded;
 }
 
+// Pictures come at once, as icons: a card would be bare for a frame.
 void ResourceManager::Load2dSprite(const std::string& path, Action<Handle<SpriteAsset>> loaded) {
+  if (resourceDB_.try_emplace(path, MakeShared<ResourceTask>()).second) StartTask(path, AssetKind::Sprite, true);
   LoadResource(
       path, [loaded](Shared<ResLoadParams>, Handle<Object> sprite) { loaded(sprite.As<SpriteAsset>()); }, nullptr,
       AssetKind::Sprite);
 }
 
 void ResourceManager::LoadTexture(const std::string& path, ResLoadDelegate loaded, Shared<ResLoadParams> param) {
+  if (resourceDB_.try_emplace(path, MakeShared<ResourceTask>()).second) StartTask(path, AssetKind::Texture, true);
   LoadResource(path, std::move(loaded), std::move(param), AssetKind::Texture);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 class EntityPlayerMain;
 enum class MsgConst : int32;
@@ -36,5 +36,5 @@ class BSController final : public Component {
   void ShowRageModel(bool rage);
 
   float duration_ = 20, past_ = 0;  // s
-  Held<HoldJoystick> joystick_;  // while a change plays
+  Held<LeadHero> joystick_;         // while a change plays
 };

@@ -2,6 +2,7 @@
 #include "core/Singletons.h"
 #include "engine/scene/Routine.h"
 #include "player/BoneCamera.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 
 class ActionQuickHitQTEEventData;
@@ -67,7 +68,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   bool _isInQTEArea = false, _isInSliderArea = false, _isInActionQTE = false;
   float _qteFOV = 45;
   Handle<EntityMonsterNormal> _monster;  // of the last check
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
   Held<HideFight> display_;
   BoneCamera camera_;
 };

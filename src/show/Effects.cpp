@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "fx/scene/Distance.h"
@@ -86,8 +87,11 @@ void Effects::Follow(const Camera& camera, const List& effects) {
       AddIcon(static_cast<const MeshRenderer&>(*component), place);
     else if (auto& text = static_cast<const TextMesh&>(*component); true)
       AddText(text.text, text.fontSize, text.color, place);
-    const bool isSign = type == &ComponentType::Of<TextMesh>() || type == &ComponentType::Of<MeshRenderer>();
-    if (isSign && component->object->GetAbove<FaceToCamera>()) BringForward(before);
+    const bool isText = type == &ComponentType::Of<TextMesh>();
+    if ((isText || type == &ComponentType::Of<MeshRenderer>()) && component->object->GetAbove<FaceToCamera>()) {
+      if (isText) KeepLegible(before, static_cast<const TextMesh&>(*component).fontSize, place, camera);
+      BringForward(before);
+    }
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
@@ -229,11 +233,12 @@ void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
   }
 }
 
+static constexpr float kHeight = 0.012f;  // m for each unit of a text's size
+
 // Letters have a dark edge: the ground behind them may be as light as they are.
 void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {
   if (color.a <= 0.003f) return;
   constexpr int kPixels = 48;
-  constexpr float kHeight = 0.012f;             // m for each unit of its size
   constexpr float kEdge = 3, kBehind = 0.001f;  // pixels, m
   const float scale = kHeight * static_cast<float>(fontSize) / kPixels;
   const float away = (place.MultiplyPoint({}) - eye_).SqrLength();  // the same for all: no edge covers a neighbour
@@ -262,6 +267,18 @@ void Effects::AddText(const std::string& text, int32 fontSize, Color color, cons
     }
     pen += glyph.advance * scale;
   }
+}
+
+// A name that is read from afar stays larger than its thing, up to a limit. It grows downwards: its icon is above it.
+void Effects::KeepLegible(size_t from, int32 fontSize, const Matrix4x4& place, const Camera& camera) {
+  constexpr float kLeast = 15, kMost = 1.8f;  // pixels; times
+  const float height = kHeight * static_cast<float>(fontSize) * place.MultiplyVector(Vector3::up).Length();
+  const float reach = std::tan(camera.fieldOfView / 2 * Maths::kRadians) * (place.MultiplyPoint({}) - eye_).Length();
+  const float pixels = height / (2 * reach) * static_cast<float>(Display::height);
+  const float times = std::clamp(kLeast / pixels, 1.0f, kMost);
+  const Vector3 top = place.MultiplyPoint({0, kHeight * static_cast<float>(fontSize), 0});
+  for (; from < quads_.size(); from++)
+    for (auto& corner : quads_[from].corners) corner.place = top + (corner.place - top) * times;
 }
 
 // What floats above a thing is seen whole, though the thing lies at a wall.

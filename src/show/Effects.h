@@ -45,6 +45,7 @@ class Effects {
   void AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place);
   void AddIcon(const MeshRenderer& plane, const Matrix4x4& place);
   void AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place);
+  void KeepLegible(size_t from, int32 fontSize, const Matrix4x4& place, const Camera& camera);
   void BringForward(size_t from);
   void AddStrip(Vector3 from, Vector3 to, float fromWidth, float toWidth, Color fromColor, Color toColor, bool isLight);
   void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Color color, Kind kind, bool isLight);

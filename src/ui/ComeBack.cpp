@@ -5,6 +5,10 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideMgr.h"
+#include "features/shop/ExchangeShopScreen.h"
+#include "features/shop/ExchangeShopScreenControl.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/skills/SkillLinkScreen.h"
 #include "lang/Statics.h"
 #include "player/input/ESCBtn.h"
 #include "ui/AllScreens.h"
@@ -26,6 +30,7 @@ struct PageLeft {
   Action<> prepare;
   std::vector<Handle<ScreenBase>> below;  // may still be open when he comes back
   std::string first;                      // of those below, to which the city has led
+  Action<> prepareFirst;
 };
 
 struct WayBack {
@@ -74,6 +79,20 @@ bool HasClickedInCity() {
          });
 }
 
+// Opens a page again where it stands now, though another one above it leads on.
+Action<> TabOf(const ScreenBase& page) {
+  if (IsOneOf<PayShopScreen>(page)) return [tab = PayShopScreen::defaultIndex] { PayShopScreen::defaultIndex = tab; };
+  if (IsOneOf<ExchangeShopScreen>(page))
+    return [tab = GameUIRoots::Get<ExchangeShopScreen>()->ShownTab()] {
+      ExchangeShopScreenControl::firstOpenTabKeyWord = tab;
+    };
+  if (IsOneOf<SkillLinkScreen>(page) && SkillLinkScreen::sPanelType == SkillLinkScreenPanelType::TopTree)
+    return [] {
+      GameUIRoots::Open<SkillLinkScreen>({.post = [] { GameUIRoots::Get<SkillLinkScreen>()->BtnTopTreeClick(); }});
+    };
+  return {};
+}
+
 void Run(Routine routine) {
   if (GameUIRoots::Instance) GameUIRoots::Instance->StartRoutine(std::move(routine));
 }
@@ -103,12 +122,12 @@ Routine ComeBack() {
     ForgetWayBack();
     co_return;
   }
-  const auto [page, prepare, below, first] = std::move(way.pages.back());
+  const auto [page, prepare, below, first, prepareFirst] = std::move(way.pages.back());
   way.pages.pop_back();
   const bool hasFirst =
       first.empty() || below.empty() || below.front() || std::ranges::count(way.pages, first, &PageLeft::name);
   if (!hasFirst)  // it lay below those that it has led to
-    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, {}, {}, {}});
+    way.pages.insert(std::ranges::find(way.pages, first, &PageLeft::first), {first, prepareFirst, {}, {}, {}});
   way.by.clear();
   way.since = Time::unscaledTime;
   Guard("tab of a page", prepare);
@@ -131,7 +150,8 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
     // Nobody is back in a room that he has left.
     const std::string first = AppGlobal::isInPvp ? "" : pages.front()->mStrUIName;
     if (hasClicked || (way.pages.empty() && page == pages.begin()))
-      way.pages.push_back({std::string(screen), std::move(prepare), {pages.begin(), page}, first});
+      way.pages.push_back(
+          {std::string(screen), std::move(prepare), {pages.begin(), page}, first, TabOf(*pages.front())});
   } else {  // he has gone in a circle
     way.pages.erase(own + 1, way.pages.end());
     if (prepare) own->prepare = std::move(prepare);

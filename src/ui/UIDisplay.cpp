@@ -8,6 +8,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Statics.h"
+#include "player/LedHero.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
@@ -17,7 +18,7 @@ namespace {
 
 // How often the joystick was enabled more than disabled. Below 0 it is away.
 struct JoystickCount {
-  int32 value = 0;
+  int32 value = 0, leads = 0;
 };
 int32& Count() { return Global<JoystickCount>().value; }
 
@@ -74,6 +75,13 @@ void GameUIRoots::EnableJoystick(bool enable) {
 }
 
 void HoldJoystick(bool hold) { GameUIRoots::EnableJoystick(!hold); }
+
+static int32& Leads() { return Global<JoystickCount>().leads; }
+void LeadHero(bool leads) {
+  Leads() += leads ? 1 : -1;
+  HoldJoystick(leads);
+}
+bool IsHeroLed() { return Leads() > 0 && Leads() == -Count(); }
 
 int32 GameUIRoots::GetJoystickControlCount() { return Count(); }
 

@@ -18,6 +18,7 @@
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -67,7 +68,8 @@ void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const s
 
 static bool ShowsNewLevel() {
   const auto season = GameUIRoots::Get<PassportScreen>();
-  return RoleLevelUpScreen::shown || GameUIRoots::Get<SoulCoreLevelUpScreen>() ||
+  const auto isOfCore = [](auto& screen) { return IsOneOf<SoulCoreLevelUpScreen>(*screen) && !screen->IsClosed(); };
+  return RoleLevelUpScreen::shown || std::ranges::any_of(ScreensMade(), isOfCore) ||  // which may still load
          (season && season->control->levelUpTip->object->ActiveInHierarchy());
 }
 

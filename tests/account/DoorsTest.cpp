@@ -342,7 +342,7 @@ TEST_F(Doors, KeepTheFestivalAwayThatOpensByItself) {
     WayHome home;
     ASSERT_TRUE(Go("@EventTrigger"));
     AppGlobal::versionActivityHavePop = false;
-    server.Disturb(CT_Activity, CC_VersionActivityRes, {.delay = 1});
+    server.Disturb(CT_Activity, CC_VersionActivityRes, {.delay = 2.2});
     GameUIRoots::Get<MainCityScreen>()->VersionActivityCheck();
     Wait(1.3);
     ASSERT_TRUE(Go(way));

@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
+#include "engine/ui/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/AdvertGiftInfoItem.h"
 #include "features/activities/AdvertGiftScreen.h"
@@ -174,6 +175,12 @@ TEST_F(SoulCoreDraws, ASingleSpecialCoreShowsItselfOnceHoweverItIsSkipped) {
   auto figures = cards->control->spineParent;
   ASSERT_TRUE(Play([&] { return figures->ChildCount() > 0; }, 20));
   Handle<SceneObject> figure = figures->Child(0);
+  ASSERT_TRUE(Click(cards->control->btnSkipOne));
+  auto words = cards->control->showPic->object->GetBelow<AlphaTween>(true)->Get<Widget>();
+  for (int i = 0; i < 30; i++) {
+    World::AdvanceFor(0.1f);
+    EXPECT_EQ(words->color.a, 1) << "what has been skipped to stays";
+  }
   ASSERT_TRUE(Play([&] { return cards->control->btnGroup->ActiveInHierarchy(); }, 20));
   World::AdvanceFor(1);
   EXPECT_TRUE(figure);

@@ -269,6 +269,8 @@ TEST(LocalServer, KnowsAccountsByTheirPassword) {
   };
   EXPECT_EQ(result("right"), -173005);  // no such account
   EXPECT_EQ(result("right", CC_AccountRegisterReq), 0);
+  EXPECT_EQ(result("right", CC_AccountRegisterReq), 0);  // once more, since no answer came
+  EXPECT_NE(result("wrong", CC_AccountRegisterReq), 0);
   EXPECT_NE(result("wrong"), 0);
   renamed = "berta";
   EXPECT_EQ(result("right"), 0);

@@ -265,7 +265,7 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   EXPECT_GE(hero->m_ActorCtrl->m_AnimCtrl->NowAnimNormalTimeClamp01(), 0.6f);
   EXPECT_TRUE(sees(MotionState::IDLE));
 
-  World::AdvanceFor(3);                                   // until he may again
+  World::AdvanceFor(3);  // until he may again
   for (int32 key : {'1', 'w'}) Input::SetKey(key, true);
   ASSERT_TRUE(sees(MotionState::Force, 0.1f));
   EXPECT_LT(Walked(0.3f), 0.1f) << "his feet stand while he lifts it";
@@ -290,7 +290,14 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   Hands::Press('1');
   EXPECT_TRUE(sees(MotionState::SKILL));
 
-  TurnIntoTheWolf();
+  Carry(5503);
+  hero->roleInfo->SetAnger(200);
+  Hands::Press('1');
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Input::cursorLocked);  // he turns into the wolf, and there is nothing to click
+  Hands::Press(Keys::MouseLeft);
+  EXPECT_TRUE(sees(MotionState::BS_ATTACK));
+  ASSERT_TRUE(sees(MotionState::BS_IDLE));
   Hands::Press('1');
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.7f));
   Hands::Press(Keys::MouseLeft);

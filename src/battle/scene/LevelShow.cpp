@@ -57,7 +57,7 @@ void StopHero() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_J
 
 void HugHero(bool hugs) {
   HideFight(hugs);
-  HoldJoystick(hugs);
+  LeadHero(hugs);
 }
 
 // In his own form, with his own weapon, as soon as he stands still.

@@ -3,6 +3,7 @@
 #include "battle/flow/Pauses.h"
 #include "core/MessageDispatcher.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 
 class EntityBase;
@@ -152,7 +153,8 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;
   Handle<SceneObject> rootSkip, core;
-  Held<HoldJoystick> story_, movie_, dialogue_;  // what plays leads the hero
+  Held<LeadHero> story_, movie_;  // what plays leads the hero
+  Held<HoldJoystick> dialogue_;
   Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;  // another, as he is dead
   Held<HideFight> film_;

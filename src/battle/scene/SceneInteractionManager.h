@@ -6,7 +6,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 enum class MsgConst : int32;
 
@@ -38,8 +38,8 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   Routine WalkTo(Handle<SceneObject> spot);
 
   bool _isInJHArea = false;
-  std::optional<Words> offer_;   // until he takes it or goes
-  Held<HoldJoystick> joystick_;  // the level leads
+  std::optional<Words> offer_;  // until he takes it or goes
+  Held<LeadHero> joystick_;     // the level leads
   Handle<SceneObject> bindObj;
   Vector3 deltaPos;  // from the hero to it
 };

@@ -11,7 +11,7 @@ constexpr float kNearGround = 0.15f;
 constexpr float kNudge = 1e-4f;    // who goes no further only wants to notice what he touches
 constexpr float kSlimmer = 0.65f;  // so much is he who slips through: even two others who touch leave him a way
 constexpr float kPatience = 2;     // so far he pushes in vain, until others who leave no way don't stop him any more
-constexpr float kBeyond = 2;       // a wall nearer than this leaves no room behind others
+constexpr float kBeyond = 2.3f;    // a wall nearer than this leaves no room behind others
 constexpr float kStuck = 10;  // who has pushed so far in vain gets through even there: his way may lead round a corner
 
 std::vector<Collider*> obstacles;

@@ -185,7 +185,6 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
 
   Routine WaitToVersionActivityCheck();
   bool IsFree() const;
-  void AskVersionActivity();
   void OnMsg_VersionActivityRes();
   void ShowBtnVersionActivity();
   Routine WaitToPushPopCheck();

@@ -7,6 +7,7 @@
 #include "core/Logger.h"
 #include "core/common/Geometry.h"
 #include "data/data_npc_property.pb.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
@@ -94,9 +95,12 @@ void NpcFunctionIcons::AddEventIcon() {
 void NpcFunctionIcons::Update() {
   const Vector3 head = object->Position() + Vector3::up * npc_->Height();
   if (call_) {
-    constexpr float kAboveHead = 18, kAboveIcon = 94;
+    constexpr float kAboveHead = 18, kAboveIcon = 94, kBeside = 12;
     Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && FollowOnScreen(call_, head));
     call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
+    const auto wide = static_cast<float>(call_->Get<Label>()->Width());
+    const float most = std::max((UIRoot::DisplaySize().x - wide) / 2 - kBeside, 0.0f);
+    call_->localPosition.x = std::clamp(call_->localPosition.x, -most, most);  // his words stay on the display
   }
   if (!control_ || !AppGlobal::m_MainPlayer) return;
   FollowOnScreen(control_->object, head);

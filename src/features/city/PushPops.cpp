@@ -48,27 +48,34 @@ void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, Wai
 
 Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Until([] { return GameRunner::MainCityLoadFinish() && !GameOverScreen::ShowGameOverScreen; }));
+  // Asked behind the loading screen: what opens by itself comes in the very frame in which that goes, or the city would
+  // flash up between them.
+  const bool isKnown = AppGlobal::versionActivityHavePop && IsVersionActivityOn();  // another hero has to ask first
+  auto hasAnswer = MakeShared<bool>(isKnown);
+  if (!isKnown) CClientSendMessage::SendVersionActivityReq([hasAnswer] { *hasAnswer = true; });
   AWAIT(Seconds(kAfterLoading));
-  AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>(); }));      // it still fades
-  AWAIT(Until([] { return !GameUIRoots::Get<PlotDialogScreen>(); }));  // the last word after the end
+  // It still fades; and then there may be the last word after the end.
+  AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>() && !GameUIRoots::Get<PlotDialogScreen>(); }));
   // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then is half known.
   if (auto before = Store()->OldCacheRoleInfo(); !Store()->isLimitState && before->HasRisen()) {
     if (before->BeforeSoulGrid == 0) before->ClearAttrData();
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::Instance_Success_Finish, 0);
     RoleLevelUpScreen::ShowInCity();
   }
-  AWAIT(Until([] { return !RoleLevelUpScreen::shown && !AllCompleteTip::shown; }));
+  while (RoleLevelUpScreen::shown || AllCompleteTip::shown) AWAIT(NextFrame());
   if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
   }
-  if (AppGlobal::versionActivityHavePop && IsVersionActivityOn()) {  // another hero has to ask first
+  if (isKnown) {
     backToSelectLevel = false;  // nothing to hold back; his own click comes through
     PushPopCheck();
     ShowBtnVersionActivity();
-  } else {
-    AskVersionActivity();
+    co_return;
   }
+  while (!*hasAnswer) AWAIT(NextFrame());
+  backToSelectLevel |= !IsFree();
+  OnMsg_VersionActivityRes();
 }
 
 // Neither the menu nor a page is open, or on its way, be it behind a little play: that would shine through what opens
@@ -77,13 +84,6 @@ bool MainCityScreen::IsFree() const {
   auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
   return !rightMenuInOrOut && !IsCityHidden() && !UINetWaitting::KeepsInputAway() &&
          GameUIRoots::CheckIfTopmostScreen().Get() == this && std::ranges::none_of(ScreensMade(), loads);
-}
-
-void MainCityScreen::AskVersionActivity() {
-  CClientSendMessage::SendVersionActivityReq({this, [this] {
-                                                backToSelectLevel |= !IsFree();
-                                                OnMsg_VersionActivityRes();
-                                              }});
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {

@@ -56,6 +56,7 @@ Routine DrawRewardsPanel::Reveal() {
     Show(c.Normal_bomb, false);
     SwitchRoleBack(0);
     for (auto& tween : c.showPic->object->GetAllBelow<Tween>(true)) tween->Sample(0);  // its name comes with its figure
+    c.showPic->resetOnPlay = true;
     ShowSoulCore(core);
     for (Pause pause : {Pause::Hold, Pause::Next}) {
       pause_ = pause;
@@ -95,6 +96,7 @@ void DrawRewardsPanel::OnClickSkipAll() {
 
 void DrawRewardsPanel::OnClickSkipOne() {
   if (pause_ == Pause::Hold) {
+    control->showPic->resetOnPlay = false;  // what is there already stays when the figure comes
     for (auto& tween : control->showPic->object->GetAllBelow<Tween>(true)) {
       tween->SetProgress(1);
       tween->Sample(1);  // also what still waits for its figure

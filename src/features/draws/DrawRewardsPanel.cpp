@@ -52,7 +52,6 @@ void DrawResControl::Fields(FieldList& f) {
 void DrawRewardsPanel::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  c.showPic->resetOnPlay = true;
   BindClick(c.btnSkip, On<&DrawRewardsPanel::OnClickSkip>(this));
   BindClick(c.btnInteraction, On<&DrawRewardsPanel::OnClickStone>(this));
   BindClick(c.btnSure, On<&DrawRewardsPanel::OnClickBtnSure>(this));

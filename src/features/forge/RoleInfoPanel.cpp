@@ -139,10 +139,13 @@ void RoleInfoPanel::OnChangeTitle() {
   HeadIconInfo::SetSelfTitleIcon(spTitleBg, lbHeadTitle, true, kTitleSize);
 }
 
+void RoleInfoPanel::ShowGuild(const std::string& name) {
+  lbGuild->SetText(name.empty() ? GetUIText("UIRoleInfoScreen_NoGuild") : CommonUtil::Typed(name));
+}
+
 void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
   constexpr int32 kMedals[] = {kGoldMedal, kSilverMedal, kCopperMedal};
-  lbGuild->SetText(info.RoleGuildInfo.GuildId ? CommonUtil::Typed(info.RoleGuildInfo.GuildName)
-                                              : GetUIText("UIRoleInfoScreen_NoGuild"));
+  ShowGuild(info.RoleGuildInfo.GuildId ? info.RoleGuildInfo.GuildName : "");
   auto reached = DataManager::Instance()->GetCurrInstance(info);
   lbInstance->SetText(reached ? GetUIText("LevelWorldPrefix" + std::to_string(reached->diffcult())) + " " +
                                     GetUIText(reached->lv_name())

@@ -26,6 +26,7 @@ class RoleReportPanel final : public Component {
 class RoleInfoPanel final : public Component {
  public:
   void Init(Handle<RoleInfoScreen> screen, Proto::Com::RoleAttrInfo& roleAttrInfo);
+  void ShowGuild(const std::string& name);                       // empty: he has none
   void SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf);  // guild, progress and medals
   void SetFashionInfo(Shared<LoadFashionInfo> fashion) { fashionInfo = fashion; }
   void SetFightForce(int32 value) { lbFightForce->SetText(std::to_string(value)); }

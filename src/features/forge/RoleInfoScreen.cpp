@@ -21,6 +21,7 @@
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
+#include "features/guild/GuildData.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/session/MultiplayManager.h"
 #include "features/skills/fashion/FashionInfoManager.h"
@@ -207,6 +208,9 @@ void RoleInfoScreen::ListenToPages() {
     Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, On<&RoleInfoPanel::OnChangeHeadshot>(&first));
     Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, On<&RoleInfoPanel::OnChangeHeadframes>(&first));
     Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&RoleInfoPanel::OnChangeTitle>(&first));
+    for (UIMsg event : {UIMsg::Guild_Create, UIMsg::Guild_Exit})
+      Listen(event,
+             [this](const Message<UIMsg>&) { control->roleInfoPanel->ShowGuild(Store()->GuildNetInfo()->guildName); });
     Listen(UIMsg::HeadIcon_UpdateNetPlayerInfo, [this](const Message<UIMsg>&) {
       control->roleInfoPanel->OnChangeHeadshot();
       control->roleInfoPanel->OnChangeHeadframes();

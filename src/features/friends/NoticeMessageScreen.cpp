@@ -7,6 +7,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/InCity.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/PvpMainScreen.h"
 #include "lang/Statics.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -57,7 +58,9 @@ void NoticeMessageScreen::OnShown() {
 }
 
 // The player has accepted another invitation, or gone into a room by himself.
-static bool IsTooLate() { return AppGlobal::isInPvp && MultiplayManager::Instance()->RoomProperty; }
+static bool IsTooLate() {
+  return AppGlobal::isInPvp && MultiplayManager::Instance()->RoomProperty && !PvpMainScreen::MayStopSearch();
+}
 static void LetPass(const NoticeMessageScreen::NoticeMsg& asked) {
   const bool isWithHim = IsTooLate() && !asked.data.empty() &&
                          asked.data[0].Or(std::string()) == MultiplayManager::Instance()->RoomProperty->RoomName;

@@ -58,7 +58,7 @@ static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTi
   if (isOnline) return "[6fce7f]" + GetUIText("UISoicalScreen_Online") + "[-]";
   const int64 left = TimeOf(offlineTime.empty() ? PlayerInfoItem::offlineDate : offlineTime);
   const int64 passed = TimeUtil::GetDateTime() / 1000 - left;
-  return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
+  return "[9fb2c0]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
 }
 
 void PlayerInfoItem::UpdatePlayerInfo(const FriendCacheInfo& info) {

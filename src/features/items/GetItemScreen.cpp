@@ -67,6 +67,14 @@ static void FitInto(Grid& grid, size_t count) {
   grid.object->localPosition.y = std::min(kMiddle, kBelowTitle - height / 2);
 }
 
+void GetItemScreen::FitScreen() {
+  ScreenBase::FitScreen();
+  const size_t count = control->itemGrid->object->Children().size();
+  if (count == 0) return;
+  FitInto(*control->itemGrid, count);
+  control->itemGrid->Reposition();
+}
+
 GetItemScreen::Icons GetItemScreen::AddItem(const Map<int32, int32>& items) {
   std::vector<ItemShowVo> list;
   for (auto& [id, count] : items) list.push_back({id, count});

@@ -28,6 +28,7 @@ class GetItemScreen final : public Screen<GetItemControl> {
 
   void OnLoadSuccess() override;
   void InitLanguage() override;
+  void FitScreen() override;
 
  private:
   Icons AddIcons(const std::vector<ItemShowVo>& items);

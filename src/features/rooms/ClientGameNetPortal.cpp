@@ -8,7 +8,9 @@
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/PvpMainScreen.h"
 #include "net/relay/RelayManager.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 void ClientGameNetPortal::Awake() {
@@ -44,6 +46,8 @@ void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {
     RelayVoiceNetwork::Instance()->RemoveStateChanged();
   }
   if (relay->IsClient()) return;
+  const bool hasBeenInside = !m_Portal->ConnectPlayerDic.empty();
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>(); duels && !hasBeenInside && duels->SearchOn()) return;
 
   if (DisconnectReason.HasTransitionReason()) {
     DisconnectReason.Clear();
@@ -51,7 +55,6 @@ void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
   auto rooms = MultiplayManager::Instance();
-  const bool hasBeenInside = !m_Portal->ConnectPlayerDic.empty();
   if (!hasBeenInside && rooms->RoomProperty && rooms->RoomProperty->CreatorId != GameNetPortal::OwnId())
     Tip("uiRoomNotLetIn");
   const bool isDuelOver =

@@ -106,6 +106,9 @@ std::string GameNetPortal::GetPlayMode(MultiplayerType mode) {
   }
 }
 
+// Who only searches for a duel can still go elsewhere.
+static bool IsTaken() { return AppGlobal::isInPvp && !PvpMainScreen::MayStopSearch(); }
+
 void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation) {
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
@@ -120,7 +123,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   if (again == OnceMore::Invited::Comes && isFree) return OnRoomSingleInviteAcceptCallbaak(room);
   const std::string text =
       GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)});
-  if (AppGlobal::isInPvp || !IsReachable(kind)) {
+  if (IsTaken() || !IsReachable(kind)) {
     UISuspendTextMgr::PushCommonTipText(text);  // both may have opened a room, and wait for each other
     return SendRoomSingleInviteTimeoutReq(inviter, mode);
   }
@@ -133,7 +136,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
 }
 
 void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
-  if (AppGlobal::isInPvp) return Tip("PushTipIsAcceptedInvite");
+  if (IsTaken()) return Tip("PushTipIsAcceptedInvite");
   if (auto city = GameUIRoots::Get<MainCityScreen>(); city && city->CurrentPushPop)
     Destroy(city->CurrentPushPop->object);
   std::string whyNot;

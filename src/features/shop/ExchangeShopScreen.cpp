@@ -156,6 +156,8 @@ bool ExchangeShopScreen::TakeTurn() {
   return true;
 }
 
+std::string ExchangeShopScreen::ShownTab() const { return shown_ ? shown_->tabName->Text() : ""; }
+
 bool ExchangeShopScreen::ClickMainTab(const std::string& word) {
   for (auto& tab : tabs_) {
     if (tab->tabName->Text().find(word) == std::string::npos) continue;

@@ -15,6 +15,7 @@ class ExchangeShopScreen final : public Screen<ExchangeShopScreenControl> {
 
   void ClickMainTab(Handle<ShopTab> tab);
   bool ClickMainTab(const std::string& word);  // the first one with this word in its name; false when there is none
+  std::string ShownTab() const;                // its name
   Handle<EquipContrastControl> ShowComparison();
   void OnClickBtnEquipShowPanelClose();
 

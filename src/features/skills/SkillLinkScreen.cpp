@@ -238,6 +238,7 @@ void SkillLinkScreen::OnClickSkillBag() {
 void SkillLinkScreen::BtnTopTreeClick() {
   if (sPanelType == Type::TopTree) return;
   Click();
+  control->btnTopTree->SetValue(true);
   control->topTreePanel->RefreshUI();
   ShowPanel(Type::TopTree);
   TittleBar::ShowTittleTalent(GetUIText("uiToptree_BtnTopTree"));

@@ -20,6 +20,8 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   SkillLinkScreen();
   static inline SkillLinkScreenPanelType sPanelType{};  // the view that shows
 
+  void BtnTopTreeClick();  // to the talents
+
   Handle<SkillTreeScreen> treeScreen;                              // absent until its layout has come
   Handle<SoulCoreBagEquip> soulCoreEquip;                          // the cores for a socket
   Handle<SoulCoreBagInfo> mSoulCoreInfo;                           // the core of a socket
@@ -77,7 +79,6 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void ShowPanel(SkillLinkScreenPanelType type);
   void OnClickSkillLink();
   void OnClickSkillBag();
-  void BtnTopTreeClick();
   void onClickCloseChangeSkill();
   void ShowBag(size_t type);
   void RefreshSkillLeafItems();

@@ -83,7 +83,7 @@ std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, int64 of
   if (isOnline) return "[6fce7f]" + GetUIText("uiFriendOnline") + "[-]";
   const int64 since = offlineTime > 0 ? offlineTime : offlineDateLong;
   const int64 now = TimeUtil::GetDateTime() / 1000;
-  return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(now - since)) + "[-]";
+  return "[9fb2c0]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(now - since)) + "[-]";
 }
 
 // ---- Come along!

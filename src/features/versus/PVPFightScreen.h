@@ -3,6 +3,7 @@
 
 #include "Forward.h"
 #include "core/UIMsg.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 #include "ui/Screen.h"
 
@@ -63,7 +64,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   int32 roundCount = 0;
   double begin_ = 0;  // when the fighting begins, if this is the host
   Handle<RoutineRun> updateRoundTime;
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
   Held<HideFightButtons> buttons_;
   bool isBossBuffGiven_ = false;  // to the first who kills one
 };

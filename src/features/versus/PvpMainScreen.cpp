@@ -217,7 +217,15 @@ void PvpMainScreen::OnClickMatching() {
   Show(control->MatchingTips, true);
   CanSearchBtn();
   SoundManager::PlayUISound(BtnNormalClick);
+  control->StartRoutine(MatchingText());
   control->StartRoutine(Matching());
+}
+bool PvpMainScreen::SearchOn() {
+  if (!control->MatchingTips->ActiveSelf()) return false;
+  GameNetPortal::Instance()->StopConnection(false);
+  CanSearchBtn();
+  control->StartRoutine(Matching());
+  return true;
 }
 
 void PvpMainScreen::OnClickQuitMatching() {
@@ -237,30 +245,36 @@ void PvpMainScreen::UnCanSearchBtn() {
   control->Invoke(On<&PvpMainScreen::CanSearchBtn>(this), kPatience);
 }
 void PvpMainScreen::CanSearchBtn() { Show(control->BtnQuitMatching, true); }
+bool PvpMainScreen::MayStopSearch() {
+  auto duels = GameUIRoots::Get<PvpMainScreen>();
+  return duels && duels->control->BtnQuitMatching->ActiveInHierarchy();
+}
 
 Routine PvpMainScreen::Matching() {
   searchRoomInfo = nullptr;
-  control->StartRoutine(MatchingText());
   awitTime = Random::Range(0.0f, 3.0f);
   AWAIT(Seconds(awitTime));
   const int32 rank = SeasonRank();
   awitTime = rank < kBeginner ? Random::Range(1.0f, 5.0f)
              : rank < 5       ? Random::Range(5.0f, 8.0f)
                               : Random::Range(9.0f, 13.0f);
-  GameNetPortal::Instance()->StartLobbyRelayTransport(
-      std::to_string(Store()->roleId),
-      Action<const Map<std::string, RelayRoom>&>(this, [this](auto& rooms) { GetCurMatchingRoom(rooms); }));
+  const auto look =
+      Action<const Map<std::string, RelayRoom>&>(this, [this](auto& rooms) { GetCurMatchingRoom(rooms); });
+  GameNetPortal::Instance()->StartLobbyRelayTransport(std::to_string(Store()->roleId), look);
   while (awitTime > 0 && !searchRoomInfo) {
     awitTime -= Time::deltaTime;
     AWAIT(EndOfFrame());
   }
-  if (searchRoomInfo) {
-    UnCanSearchBtn();
-    MultiplayManager::Instance()->StartClientConnect(searchRoomInfo, true);
-    searchRoomInfo->RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting);  // as the host has it all the time
-  } else {
+  if (!searchRoomInfo) {
     HostMatchingRoom();
+    GameNetPortal::Instance()->NetManager()->Watch(look);  // another's may have opened in the same moment
+    AWAIT(Until([this] { return searchRoomInfo != nullptr; }));
+    GameUIRoots::Close<PvpRoomScreen>();
+    MultiplayManager::Instance()->ActiveDisconnectExitRoom();
   }
+  UnCanSearchBtn();
+  MultiplayManager::Instance()->StartClientConnect(searchRoomInfo, true);
+  searchRoomInfo->RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting);  // as the host has it all the time
 }
 
 void PvpMainScreen::HostMatchingRoom() {
@@ -280,7 +294,11 @@ bool PvpMainScreen::AllowSearch(int32 roomRank, int32 ownRank, float secondsLeft
 }
 
 void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms) {
+  if (!MayStopSearch()) return;
+  // Of two who wait in rooms of their own the younger hero comes over.
+  const bool isHost = GameNetPortal::Instance()->NetManager()->IsHost();
   for (auto& [name, room] : rooms) {
+    if (isHost && room.host >= Store()->roleId) continue;
     const auto number = [&room](const char* key) { return room.properties.Or(key).number; };
     const auto rank = number("ranklevel");
     if (number("battleMode") != static_cast<int32>(MultiplayerType::PVP) ||

@@ -23,7 +23,9 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
   Handle<Camera> camera3D() const;  // that draws the hero
   void UnCanSearchBtn();            // the search can't be given up, as the duel is about to begin
   void CanSearchBtn();
+  static bool MayStopSearch();  // he searches, and nobody has been found yet
   void OnClickQuitMatching();
+  bool SearchOn();  // somebody else has taken the place; false: he doesn't search
 
   static inline bool isShowPVPReward = true;  // the rewards open with the screen
 

@@ -14,6 +14,7 @@
 #include "data/Language.h"
 #include "data/RoleLevel.h"
 #include "engine/scene/Random.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
@@ -188,6 +189,7 @@ Routine PvpRoomScreen::Matching() {
   auto season = Store()->PvpSeasonInfoRes;
   const int32 rank = season ? season->rank() : 0;
   AWAIT(Seconds(rank < 5 ? Random::Range(4.0f, 6.0f) : Random::Range(8.0f, 10.0f)));
+  AWAIT(Until([] { return !NoticeMessageScreen::IsShow; }));  // he may rather go where he is invited
   if (auto main = Main()) main->UnCanSearchBtn();
   AskForMirrors(true);
 }

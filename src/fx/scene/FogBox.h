@@ -3,7 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 class FogBoxController;
 class Renderer;
@@ -65,7 +65,7 @@ class FogBoxController final : public Component {
   Routine SwitchOff();
   void PlayFrameAnim();
   Handle<SceneObject> hero_;
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
   bool isOpened_ = false, dissolves_ = false;
   float whole_ = 1, untilFrame_ = 0.05f;
   size_t frame_ = 0;

@@ -45,9 +45,12 @@ void RelayManager::StartClient(const std::string& room, const std::string& passw
 }
 void RelayManager::StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms) {
   Begin(Role::Lobby);
+  Watch(std::move(onRooms));
+}
+void RelayManager::Watch(Action<const Map<std::string, RelayRoom>&> onRooms) {
   onRooms_ = std::move(onRooms);
   std::string frames;
-  PutFrame(frames, Watch);
+  PutFrame(frames, Kind::Watch);
   port_->Send(frames);
 }
 

@@ -28,8 +28,8 @@ using RelayProperties = Map<std::string, RelayProperty>;
 struct RelayRoom {
   static constexpr int32 kMostPlayers = 10;     // that any mode has seats for
   static constexpr size_t kLargest = 8 * 1024;  // bytes of all that it says; the lobby's list has to fit into a frame
-  static constexpr const char* kPassword = "roomPasswordLock";          // the property that only members read as it is
-  static constexpr const char* kLocked = "*";                           // what others see of it
+  static constexpr const char* kPassword = "roomPasswordLock";  // the property that only members read as it is
+  static constexpr const char* kLocked = "*";                   // what others see of it
 
   std::string name = {};
   int32 players = 0, maxPlayers = 0;
@@ -74,6 +74,7 @@ class RelayManager final : public Component {
   void StartClient(const std::string& room, const std::string& password = "");
   // With all rooms: once after entering, even when there are none, and after every change.
   void StartLobby(Action<const Map<std::string, RelayRoom>&> onRooms);
+  void Watch(Action<const Map<std::string, RelayRoom>&> onRooms);  // the same from inside a room, which goes on
   // From the lobby, for who has typed it.
   void TryPassword(const std::string& room, const std::string& password, Action<PasswordFit> answered);
   // In any role and at any moment, also from inside a call or change that has just come. The callbacks of all its

@@ -105,6 +105,9 @@ void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   for (int32 id : ids)
     if (SoulCoreBagitems_.contains(id)) LstSoulCoreBagOrderAssistDelete(id);
   LstSoulCoreBagOrderAssistSort();
+  auto marks = RedPointManager::Instance();  // the page of the core that has used them up shows them at once
+  marks->CheckEquipSoulCoreCanUpgrade();
+  marks->CheckEquipSoulCoreCanLvUp();
   TellOwned();
 }
 

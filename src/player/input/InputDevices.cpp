@@ -11,6 +11,7 @@
 #include "engine/ui/Hands.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/controls/InputField.h"
+#include "player/LedHero.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "story/CameraDragCtrl.h"
@@ -33,7 +34,7 @@ bool CustomInputManager::IsTyping() {
 
 static bool IsForHero() {
   const auto input = CustomInputManager::Instance();
-  return input->isHideMouse && (InputManager::JoyStickEnable || input->showMainCityRoulette);
+  return input->isHideMouse && (InputManager::JoyStickEnable || input->showMainCityRoulette || IsHeroLed());
 }
 
 // While the mouse can click, these keys are first of all for what lies on top.

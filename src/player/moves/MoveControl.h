@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 
 class CharacterController;
@@ -113,7 +114,7 @@ class MoveControl final : public Component {
 
   float inputSpeed_ = 6;  // of a straight way, units a second
   bool isStraightSmooth_ = false;
-  Held<HoldJoystick> joystick_;  // on a straight way the player has nothing to say
+  Held<LeadHero> joystick_;  // on a straight way the player has nothing to say
   Held<HideFightButtons> buttons_;
   Action<> onArrival_;
   Vector3 navTarget_;

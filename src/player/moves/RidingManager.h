@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singletons.h"
 #include "player/BoneCamera.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 
 // The hero mounts a beaten monster, and gets down again when the level says so. What happens in between is the hero's
@@ -20,7 +21,7 @@ class RidingManager final : public BehaviorSingleton<RidingManager> {
   void RidingQTE_Start(bool isUp);
   void RidingQTE_Finish(bool isUp);
 
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
   Held<HideFight> display_;  // nothing on it could be pressed
   Handle<EntityMonsterNormal> _monster;
   bool getsDown_ = false;

@@ -1,6 +1,6 @@
 #pragma once
 #include "player/IStatePlayer.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 class EntityBase;
 
@@ -16,5 +16,5 @@ class PlayerStateGrab final : public IStatePlayer {
  private:
   Handle<EntityBase> attackEntity_;
   float delPos_ = 0;  // height of its root bone
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Maths.h"
 #include "player/IStatePlayer.h"
+#include "player/LedHero.h"
 #include "ui/Holds.h"
 
 class EnitiyMonsterBase;
@@ -84,7 +85,7 @@ class PlayerStateClimb final : public IStatePlayer {
 
   ClimbState state_ = ClimbState::start;
   Held<HideFightButtons> buttons_;        // he has no hand free
-  Held<HoldJoystick> joystick_;           // while he comes over the edge
+  Held<LeadHero> joystick_;               // while he comes over the edge
   Handle<SceneObject> climbColliderObj_;  // where his body is meanwhile
   Vector3 endHeroPos_, endRepairPos_;
 };

@@ -1,6 +1,8 @@
 // Where the actors of a movie, the hero, the camera and other objects stand, and what they do there.
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
@@ -23,7 +25,10 @@ struct Actor {
 };
 struct Hero {
   static constexpr const char* kPlace = "pos";
-  Handle<SceneObject> Get() const { return XoqComplexLevelConfig::Instance()->hero(); }
+  Handle<SceneObject> Get() const {  // who has fallen lies where he is, while his friend acts
+    const auto hero = AppGlobal::m_MainPlayer;
+    return hero && hero->roleInfo->IsDie ? nullptr : XoqComplexLevelConfig::Instance()->hero();
+  }
   void Fields(FieldList&) {}
 };
 struct MainCamera {
@@ -182,14 +187,19 @@ class SetPos final : public MFE_Base {
   }
 
  private:
-  // Friends who start a level side by side arrive side by side.
+  // Friends who start a level side by side arrive side by side; later the guest comes to stand beside the host.
   Vector3 Goal(const Vector3& from) {
     if (goal_) return *goal_;
     goal_ = pos;
     if (!std::is_same_v<Who, Hero> || !AppGlobal::isInPvp || !XoqComplexRefresh::instance) return pos;
     const auto starts = XoqComplexRefresh::instance->GetGroupPos(1);
-    for (auto& start : starts)
-      if (Vector3::Distance(start->Position(), from) < 0.5f) *goal_ += start->Position() - starts[0]->Position();
+    if (BattleSceneManager::Instance()->CurBattleIndex == 0) {
+      for (auto& start : starts)
+        if (Vector3::Distance(start->Position(), from) < 0.5f) *goal_ += start->Position() - starts[0]->Position();
+    } else if (starts.size() > 1 && AppGlobal::isJustCliect()) {
+      constexpr float kBeside = 1.2f;  // m: both reach what the film is about
+      *goal_ += (starts[1]->Position() - starts[0]->Position()).Normalized() * kBeside;
+    }
     return *goal_;
   }
   void HoldRootMotion(Handle<SceneObject> go) {

@@ -15,6 +15,7 @@
 #include "core/MsgConst.h"
 #include "core/events/TestSceneMsgConst.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "data/data_scene_cfg.pb.h"
@@ -111,6 +112,8 @@ void TestBattleNew::EnterInstance() {
   AppGlobal::nLevelID = Ex::ParseInt(instance->level_cfg_id());
   net->SetInstEnterId(testData.InstanceId, testData.diff);
   net->LevelRank = testData.rank;
+  if (instance->chapter_type() == Proto::CS::IT_MultiplayerNest)
+    net->ChangeTeamBattleInstanceInfo(Proto::CS::MoreInstance3Type, 20, testData.InstanceId);
 }
 
 void TestBattleNew::CreatePlayerMain() {

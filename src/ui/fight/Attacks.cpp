@@ -15,6 +15,8 @@
 #include "data/data_skill_hun.pb.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/results/PickDropItemPanel.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "net/NetDataMgr.h"
@@ -96,15 +98,28 @@ bool CanLunge() {
   return isOpen && !IsAllButOver(LongAttackLeft());
 }
 
+bool ChangesShape() { return Hero()->CurrentMotionState == MotionState::BS; }
+
+// In a duel the host says what becomes of a press. What follows before his answer would reach a hero who is busy there.
+double answerBy = 0;  // s
+bool AwaitsAnswer() { return IsFree() && Time::time < answerBy; }
+void Ask(const Action<>& move) {
+  move();
+  auto online = Hero()->m_NetworkRoleServer;
+  if (online && GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    answerBy = Time::time + online->Get<NetworkRoleClient>()->LastRTT;
+}
+
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
 Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 1.7f;  // s: the final skill takes as long
-  for (const float end = Time::time + kPatience; !can() && Time::time < end;) {
+  for (const float end = Time::time + kPatience; (AwaitsAnswer() || !can()) && Time::time < end;) {
     AWAIT(NextFrame());
-    if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, or a page has opened
+    if (!Hero() || (!InputManager::JoyStickEnable && !ChangesShape())) co_return;  // he has left, or a page has opened
   }
-  if (can()) move();
+  keptPress = nullptr;
+  if (can()) Ask(move);
 }
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
@@ -112,13 +127,23 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const std::string before = Hero()->CurrentMotionState;
   const bool isSecondRoll = before == MotionState::ROLL && can == CanRoll;  // the first one keeps it
-  const bool isEarly = !can() && !isSecondRoll;
+  const bool isEarly = AwaitsAnswer() || (!can() && !isSecondRoll);
   // In duels the host answers later, and he may be further: what he is asked too early would come twice.
-  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) move();
+  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) Ask(move);
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
   keptPress = panel.control->StartRoutine(OnceHeCan(can, move));
+}
+
+// What is pressed while he changes his shape is for the one that comes: its buttons do something else.
+bool IsForNextShape(FightUICommonPanel& panel, void (FightUICommonPanel::*press)()) {
+  if (!ChangesShape()) return false;
+  if (!Obeys()) return true;
+  if (keptPress) panel.control->StopRoutine(keptPress);
+  const auto hasChanged = [] { return !ChangesShape(); };
+  keptPress = panel.control->StartRoutine(OnceHeCan(hasChanged, {&panel, [&panel, press] { (panel.*press)(); }}));
+  return true;
 }
 
 // The next of his weapons, between two light blows, too. A press too early is kept for a while, but not into a film.
@@ -171,10 +196,12 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
 }
 
 void FightUICommonPanel::PlayLightAttack() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayLightAttack)) return;
   if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false))
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayHeavyAttack)) return;
   if (!IsThere(*this, control->FemaleAttackBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill3)) return;
   if (!Obeys()) return;
   // While it cools down, that is told, and what waits isn't dropped for it.
@@ -183,11 +210,13 @@ void FightUICommonPanel::PlayHeavyAttack() {
   Do(*this, CanStrikeHard, On<&FightUICommonPanel::PressHeavyAttack>(this));
 }
 void FightUICommonPanel::PlayDodge() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayDodge)) return;
   if (IsThere(*this, control->FemaleskillBtn[3]->object) && Obeys())
     Do(*this, CanRoll, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayDodge(); });
 }
 
 void FightUICommonPanel::PlayParry() {
+  if (IsForNextShape(*this, &FightUICommonPanel::PlayParry)) return;
   if (!IsThere(*this, control->FemaleskillBtn[1]->object) || PlayInRage(*this, &BSSkillUseCtrl::PlaySkill2)) return;
   if (!Obeys() || (keptPress && ParryLeft() >= kAllButOver)) return;  // a roll that waits would be lost for nothing
   Do(*this, CanParry, [] {
@@ -256,6 +285,7 @@ void FightUICommonPanel::initAttackLongPress() {
 // ---- The long attack, and one that is charged
 
 void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  if (pressed && IsForNextShape(*this, &FightUICommonPanel::PlayLongAttack)) return;
   if (Hero()->BSController) {
     if (pressed && !PlayInRage(*this, &BSSkillUseCtrl::PlaySkill1) && RageShare() >= 1 && !IsHelpless() && Obeys())
       MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Hero());

@@ -6,6 +6,7 @@
 #include "features/quests/AddupTaskManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
+#include "player/LedHero.h"
 #include "ui/Pictures.h"
 #include "ui/fight/Parts.h"
 
@@ -19,7 +20,7 @@ void FightUICommonPanel::OnHeroDie(Action<> callback) {
 }
 
 static Routine StandUp() {
-  const Held<HoldJoystick> joystick(true);
+  const Held<LeadHero> joystick(true);
   AWAIT(Seconds(3));
 }
 

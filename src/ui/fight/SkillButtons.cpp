@@ -8,6 +8,7 @@
 #include "data/KnownIds.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_tree.pb.h"
+#include "engine/scene/Time.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/guide/GuideFightingPanel.h"
@@ -195,6 +196,20 @@ void FightUICommonPanel::ChangeStyle() {
     if (IsThere(*this, button)) return OnClickChangeJob(button);
 }
 
+// The new figure begins standing: not amid a blow or a roll.
+static Routine ChangeStyleAtRest(int32 style) {
+  constexpr float kPatience = 2;  // s: of who never rests
+  auto isBusy = [] {
+    const std::string& state = Hero()->CurrentMotionState;
+    return state != MotionState::IDLE && state != MotionState::WALKING;
+  };
+  for (const float end = Time::time + kPatience; isBusy() && Time::time < end;) {
+    AWAIT(NextFrame());
+    if (!Hero()) co_return;
+  }
+  if (!IsTaken() && !Role().IsDie && !HasCompany()) Store()->ChangeJobByTest(style);
+}
+
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
   if (HasCompany()) return ShowStyleButtons();  // somebody has come to help meanwhile
   if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
@@ -205,7 +220,7 @@ void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
   Click();
   auto& buttons = control->btnChangeJobs;
   auto found = std::ranges::find(buttons, go);
-  if (found != buttons.end()) Store()->ChangeJobByTest(static_cast<int32>(found - buttons.begin()));
+  if (found != buttons.end()) StartRoutine(ChangeStyleAtRest(static_cast<int32>(found - buttons.begin())));
 }
 
 // ---- On a mount and in water

@@ -287,18 +287,20 @@ TEST(Controller, NobodyGetsIntoOneWhoStandsAloneHoweverLongHePushes) {
 }
 
 TEST(Controller, NobodyGetsIntoThoseWhoStandAtAWall) {
-  for (float angle : {-15.0f, 0.0f, 15.0f, 45.0f}) {
-    SCOPED_TRACE(angle);
-    World::Reset();
-    auto hero = Fighter({0, 0, 0});
-    hero->slips = true;
-    Body<BoxCollider>("wall", {0, 1, 2.65f}, {20, 3, 1});
-    const Handle<CharacterController> foes[] = {Fighter({-0.6f, 0, 1.6f}, "foe"), Fighter({0.7f, 0, 1.6f}, "another")};
-    for (int frame = 0; frame < 120; frame++) {
-      hero->Move(Quaternion::AngleAxis(angle, Vector3::up) * Vector3{0, 0, 0.08f});
-      for (auto& foe : foes) ASSERT_GT(Vector3::Distance(hero->object->Position(), foe->object->Position()), 0.95f);
+  for (float angle : {-15.0f, 0.0f, 15.0f, 45.0f})
+    for (float gap : {0.05f, 0.9f}) {
+      SCOPED_TRACE(std::to_string(angle) + " degrees, a wall " + std::to_string(gap) + " m behind them");
+      World::Reset();
+      auto hero = Fighter({0, 0, 0});
+      hero->slips = true;
+      Body<BoxCollider>("wall", {0, 1, 2.6f + gap}, {20, 3, 1});
+      const Handle<CharacterController> foes[] = {Fighter({-0.6f, 0, 1.6f}, "foe"),
+                                                  Fighter({0.7f, 0, 1.6f}, "another")};
+      for (int frame = 0; frame < 120; frame++) {
+        hero->Move(Quaternion::AngleAxis(angle, Vector3::up) * Vector3{0, 0, 0.08f});
+        for (auto& foe : foes) ASSERT_GT(Vector3::Distance(hero->object->Position(), foe->object->Position()), 0.95f);
+      }
     }
-  }
 }
 
 TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {

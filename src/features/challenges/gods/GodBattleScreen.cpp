@@ -11,10 +11,10 @@
 #include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/LedHero.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
-#include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -90,6 +90,6 @@ void GodBattleScreen::OnMsgReborn(const Message<MsgConst>& message) {
 }
 
 Routine GodBattleScreen::GetUp() {
-  const Held<HoldJoystick> joystick(true);
+  const Held<LeadHero> joystick(true);
   AWAIT(Seconds(JoystickDelay()));
 }

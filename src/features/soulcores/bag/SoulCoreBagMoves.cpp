@@ -149,6 +149,8 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
   c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;
   c.lbSoulcorePrefix->effect = c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
+  const bool isOneWord = AppGlobal::WordsLanguage == LanguageType::zh_CN;  // without a blank between its halves
+  c.lbSoulcorePrefix->object->localPosition.x = isOneWord ? -75 : -80;
   if (c.spSoulcoreType) {
     c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
     // Sign and name stand together above the figure's middle, however long the name is.

@@ -30,7 +30,7 @@
 static std::string Here() { return "[6fce7f]" + GetUIText("uiFriendOnline") + "[-]"; }
 static std::string Away(int64 since) {
   const int64 passed = TimeUtil::GetDateTime() / 1000 - since;
-  return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
+  return "[9fb2c0]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(passed)) + "[-]";
 }
 
 void TeamBattleInviteFriendItem::Fields(FieldList& f) {

@@ -176,6 +176,7 @@ void CustomScrollView_ac::SetHorizontalTargetItemIndex(int32 itemIndex) {
 void CustomScrollView_ac::ItemsMoveTo(float moveValue) {
   horizontalTargetValue += moveValue * TurnOfPixel();
   dtFactor = moveValue >= 0 ? dFactor : -dFactor;
+  centerItem = nullptr;  // whoever was chosen may not be in front any more
 }
 
 void CustomScrollView_ac::SetCardPosFormat() {
