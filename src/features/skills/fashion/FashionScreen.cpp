@@ -17,7 +17,6 @@
 #include "data/data_job_change.pb.h"
 #include "data/data_quest_guide.pb.h"
 #include "data/rows/Fashions.h"
-#include "engine/ui/UIRoot.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/QuestTrackScreen.h"
@@ -107,24 +106,13 @@ void FashionScreen::SetUp() {
     HideOwnActions();
   }
   ClearDetails();
-  ReachEdges();
   Ex::SetRenderTexture(
-      control->camera3D, [this](Handle<RenderTexture> texture) { renderTx = texture; }, 1800, 1200);
+      control->camera3D, [this](Handle<RenderTexture> texture) { renderTx = texture; }, 1800, 1800);
   control->testure3D->mainTexture = renderTx;
   tempPlayerMain = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
   LoadDefaultWeapon();
   auto& jobs = control->btnJobPreviewList;
   OnClickJob(jobs.at(std::min(static_cast<size_t>(std::max(skillType, 0)), jobs.size() - 1)));
-}
-
-// Who is seen from near is cut by the edge of the display, not above it, on those of 4:3, too.
-void FashionScreen::ReachEdges() {
-  auto& picture = *control->testure3D;
-  const float more = std::max(1.0f, UIRoot::DisplaySize().y / static_cast<float>(picture.Height()));
-  auto grown = [more](int32 length) { return ToInt(more * static_cast<float>(length)); };
-  picture.SetSize(grown(picture.Width()), grown(picture.Height()));
-  float& angle = control->camera3D->fieldOfView;
-  angle = 2 * Maths::kDegrees * std::atan(more * std::tan(angle / 2 * Maths::kRadians));
 }
 
 void FashionScreen::BindButtons() {

@@ -67,7 +67,6 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   bool IsOwn() const { return showType == FashionShowType::Self; }
 
   void SetUp();
-  void ReachEdges();  // of the display, with the picture of the hero
   void BindButtons();
   void InitJobButtons();
   void HideOwnActions();
