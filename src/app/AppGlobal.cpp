@@ -27,6 +27,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/chat/ChatManager.h"
+#include "features/quests/QuestScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/settings/GameSystemSetting.h"
@@ -86,6 +87,7 @@ void CleanData() {
   EventPageNewPlayerLogin::info = nullptr;
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
+  QuestScreen::ForgetPage();
   // Where the last one was on his way to, and with whom, is nothing to the next.
   MainCityScreen::loadSuccessCallback = nullptr;
   MainCityScreen::backToSelectLevel = false;

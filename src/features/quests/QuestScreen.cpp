@@ -32,6 +32,8 @@ void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
   GameUIRoots::Open<QuestScreen>();
 }
 
+void QuestScreen::ForgetPage() { panelType = QT_Chapter; }
+
 void QuestScreen::ComeBackToList(Handle<ScrollView> list) {
   ComeBackTo<QuestScreen>([place = list->object->localPosition] { scrolled = place; });
 }

@@ -9,6 +9,7 @@ enum class UIMsg : int32;
 class QuestScreen final : public Screen<QuestScreenControl> {
  public:
   static void OpenQuestScreenByQuestType(Proto::Com::QuestType type);
+  static void ForgetPage();                             // the next hero begins with the chapter's
   static void ComeBackToList(Handle<ScrollView> list);  // and to where it is scrolled now
   void OnLoadSuccess() override;
   void OnClose() override;

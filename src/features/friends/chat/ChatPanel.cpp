@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_chat.pb.h"
@@ -80,7 +81,7 @@ void ChatPanel::RestoreToggles() {
 
 bool ChatPanel::CheckInvalidation() {
   auto store = Store();
-  if (store->isBanned && DateTime::Now().Ticks() < store->bannedTime) return Tip("PushTipForbidden"), false;
+  if (store->isBanned && TimeUtil::GetDate().Ticks() < store->bannedTime) return Tip("PushTipForbidden"), false;
   const char* problem = Trim(inputField->Value()).empty()                             ? "PushTipCannotEmpty"
                         : !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "PushTipNetworkLost"
                                                                                       : nullptr;
