@@ -229,7 +229,7 @@ void EquipBagInfo::AddEntries() {
   Map<int32, int32> added;
   for (auto& entry : spec.strength_entry_info().entry_stats()) {
     if (isOwn(entry.entry_id())) {
-      if (!added.contains(entry.entry_id())) added[entry.entry_id()] = entry.val();
+      added[entry.entry_id()] += entry.val();  // +20 may bring once more what +10 has brought
       continue;
     }
     auto row = AddEntryRow(c.lbEquipEntryAttribute, entry.entry_id(), static_cast<float>(entry.val()), 0);
