@@ -215,7 +215,8 @@ int32 EquipBagInfo::GetAttrStrengValue() const {
   return score ? ToInt(static_cast<float>(strength->streng_attribute_score()) / score->score()) : 0;
 }
 
-// What strengthening adds to an affix of the piece is shown with it; the rest has lines of its own.
+// What strengthening adds to an affix of the piece is shown with it; the rest has lines of its own. It can bring the
+// same one twice: two lines of it couldn't be compared with another piece.
 void EquipBagInfo::AddEntries() {
   auto& c = *mControl;
   const auto& spec = mItemInfo->eInfo->equip_spec_info();
@@ -227,14 +228,9 @@ void EquipBagInfo::AddEntries() {
     return has(spec.pre_entry_info()) || has(spec.post_entry_info());
   };
   Map<int32, int32> added;
-  for (auto& entry : spec.strength_entry_info().entry_stats()) {
-    if (isOwn(entry.entry_id())) {
-      added[entry.entry_id()] += entry.val();  // +20 may bring once more what +10 has brought
-      continue;
-    }
-    auto row = AddEntryRow(c.lbEquipEntryAttribute, entry.entry_id(), static_cast<float>(entry.val()), 0);
-    SetMarks(*row, true, false);
-  }
+  for (auto& entry : spec.strength_entry_info().entry_stats()) added[entry.entry_id()] += entry.val();
+  for (auto& [id, value] : added)
+    if (!isOwn(id)) SetMarks(*AddEntryRow(c.lbEquipEntryAttribute, id, static_cast<float>(value), 0), true, false);
   for (auto* info : {&spec.pre_entry_info(), &spec.post_entry_info()})
     for (auto& entry : info->entry_stats()) {
       const int32 id = entry.entry_id();
