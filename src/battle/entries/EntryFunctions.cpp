@@ -445,9 +445,9 @@ void EntryFunction::Launch() {
   }
   const auto info = Split(row.function_pram(), ',');
   const bool isKept = info.size() > 1 && info[1] == "1";
-  auto launch = [entity = entity, info, item = item, isKept] {
+  auto launch = [entity = entity, struck = affixes.context_.AttackTarget, info, item = item, isKept] {
     if (isKept && !item->IsEnable) return;  // it was a short affix
-    EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, entity->LockTarget(), info, item);
+    EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, struck ? struck : entity->LockTarget(), info, item);
   };
   TimerBehaviour::After(0.05f, Action<>(entity, launch), false);
   if (!isKept) End();
