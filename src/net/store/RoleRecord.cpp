@@ -196,7 +196,6 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   // Some stars and gifts wait for a level.
   RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
   for (bool isHigh : {false, true}) RedPointManager::Instance()->CheckFundReward(isHigh);
-  ShowTopLevelRule();
   TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();
   for (int32 reached = known + 1; reached <= std::min(level, AppGlobal::MaxLevel); reached++)
