@@ -231,14 +231,17 @@ TEST_F(NewDay, TellsInTheLobbyHowTheTrialsSeasonWent) {
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TTOBSeasonEndScreen>()); }, 30));
 }
 
-TEST_F(NewDay, BringsTheExchangeShopItsMarks) {
+TEST_F(NewDay, BringsTheExchangeShopAndTheGuildTheirMarks) {
   const int32 day = local::Today() + 1;
   ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
-  auto& marks = RedPointManager::Instance()->ExchangeShopRedPoint();
+  auto red = RedPointManager::Instance();
+  red->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
+  auto& marks = red->ExchangeShopRedPoint();
   marks.RemoveOneTypePoint(ExchangeShopRedPointType::All);
   BringMidnight(day);
   EXPECT_FALSE(Play([] { return UINetWaitting::KeepsInputAway(); }, 20)) << "the player hasn't asked for anything";
   EXPECT_TRUE(marks.CheckNeedShow());
+  EXPECT_TRUE(red->CheckNeedShowDailyRefreshRedPoint(FunctionType::GuildSystem));
   EXPECT_TRUE(GameUIRoots::Get<City>()->control->exchangeRedPoint->ActiveSelf());
 }
 
