@@ -206,10 +206,11 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::PAYSHOPSCREEN);
 }
 
+// Once the page of that level has been seen.
 void NetDataMgr::ShowTopLevelRule() {
   constexpr const char* kShown = "FristShowTopLevelRule";
   if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleBaseInfo->top_level() <= 0 ||
-      RoleBaseInfo->level() < AppGlobal::MaxLevel)
+      RoleBaseInfo->level() < AppGlobal::MaxLevel || OldCacheRoleInfo()->HasRisen())
     return;
   if (GetSignStrValue(kShown).empty()) GameUIRoots::ShowHelperDialog("16");
   CClientSendMessage::SaveRoleSignStrValue(kShown, "1");
