@@ -69,9 +69,11 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     RoleLevelUpScreen::ShowInCity();
   }
   while (RoleLevelUpScreen::shown || AllCompleteTip::shown) AWAIT(NextFrame());
-  Store()->ShowTopLevelRule();
-  do AWAIT(NextFrame());
-  while (IsExplaining());
+  if (Store()->RoleBaseInfo->top_level() > 0 && Store()->GetSignStrValue("FristShowTopLevelRule").empty()) {
+    Store()->ShowTopLevelRule();
+    do AWAIT(NextFrame());
+    while (IsExplaining());
+  }
   if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;
