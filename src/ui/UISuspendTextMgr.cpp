@@ -214,7 +214,7 @@ Routine UISuspendTextMgr::ShowTipsFade() {
 }
 
 Routine UISuspendTextMgr::CommonTipCool(std::string text) {
-  AWAIT(RealSeconds(TimeToRead(text) + 0.5f));
+  AWAIT(RealSeconds(1.5f));
   auto found = std::ranges::find(commonTipList, text);
   if (found != commonTipList.end()) commonTipList.erase(found);
 }

@@ -140,8 +140,11 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
   }
   const std::string sentence = "It stands beside the gold in the treasury, once that is free";
   UISuspendTextMgr::PushCommonTipText(sentence);
-  World::AdvanceFor(2.5f);
-  EXPECT_EQ(seen(), sentence + " ");
+  for (int i = 0; i < 2; i++) {  // who asks again before it has gone reads it again
+    World::AdvanceFor(2.5f);
+    EXPECT_EQ(seen(), sentence + " ");
+    if (i == 0) UISuspendTextMgr::PushCommonTipText(sentence);
+  }
   World::AdvanceFor(2);
   EXPECT_EQ(seen(), "");
   for (int i = 0; i < 80; i++) {  // who clicks on and on

@@ -57,9 +57,8 @@ void NpcFunctionIcons::RefreshTexts() {
   if (!control_) return;
   const bool isNamed = npc_->npcProperty->show_type() != kPlain;
   Show(control_->lbl_name, isNamed);
-  Show(control_->lbl_title, isNamed && !npc_->TitleName.empty());
   SetTxt(control_->lbl_name, npc_->Name());
-  SetTxt(control_->lbl_title, "<" + npc_->TitleName + ">");
+  SetTxt(control_->lbl_title, isNamed && !npc_->TitleName.empty() ? "<" + npc_->TitleName + ">" : "");
 }
 
 void NpcFunctionIcons::Call(const std::string& words, float seconds) {
@@ -95,16 +94,19 @@ void NpcFunctionIcons::AddEventIcon() {
 void NpcFunctionIcons::Update() {
   const Vector3 head = object->Position() + Vector3::up * npc_->Height();
   if (call_) {
-    constexpr float kAboveHead = 18, kAboveIcon = 94, kBeside = 12;
-    const bool isSeen = CommonUtil::IsInCameraViewField(head) && FollowOnScreen(call_, head);
-    Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && isSeen);
-    call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
+    constexpr float kAboveName = 22, kBeside = 12;
+    Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && FollowOnScreen(call_, head) &&
+                    CommonUtil::IsInCameraViewField(head));
+    call_->localPosition.y += kAboveName;
     const auto wide = static_cast<float>(call_->Get<Label>()->Width());
     const float most = std::max((UIRoot::DisplaySize().x - wide) / 2 - kBeside, 0.0f);
     call_->localPosition.x = std::clamp(call_->localPosition.x, -most, most);  // his words stay on the display
   }
   if (!control_ || !AppGlobal::m_MainPlayer) return;
   FollowOnScreen(control_->object, head);
+  // Meanwhile his words stand there: further up they would lie behind the city's buttons.
+  Show(control_->lbl_title, !call_);
+  Show(control_->gr_functions, !call_);
   const bool isNear = IsNear();
   auto city = GameUIRoots::Get<MainCityScreen>();
   const bool isMine = city && (!city->currNpcFun || IsCloserThan(*city->currNpcFun));  // or it stays another one's
