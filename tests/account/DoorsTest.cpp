@@ -353,6 +353,14 @@ TEST_F(Doors, KeepTheFestivalAwayThatOpensByItself) {
   }
 }
 
+TEST_F(Doors, LeadToTheFestivalThoughTheLineWasLostOverItsAnswer) {
+  AppGlobal::versionActivityHavePop = false;
+  server.Disturb(CT_Activity, CC_VersionActivityRes, {.cut = 0});
+  GameUIRoots::Get<MainCityScreen>()->VersionActivityCheck();
+  auto festival = [] { return GameUIRoots::GetUI(ScreenRow::OfClass("VersionActivityScreen")->name); };
+  EXPECT_TRUE(Play([&] { return static_cast<bool>(festival()); }, 30));
+}
+
 TEST_F(Doors, LeadFromTheFirstPeakLevelToItsRuleAndOnlyThenToTheFestival) {
   auto& role = *Store()->RoleBaseInfo;
   role.set_level(AppGlobal::MaxLevel);
