@@ -75,7 +75,8 @@ void Post(const std::string& url, const Record& record) {
 
 std::string RoleId() {
   const uint64 role = AccountSystem::Instance()->accountData().role_id();  // the last one, before he chooses another
-  return role ? std::to_string(role) : "-1";
+  constexpr uint64 kMadeHere = 11;  // ids that no server has given begin there: IdGenerater.cpp
+  return role == 0 || role == kMadeHere ? "-1" : std::to_string(role);
 }
 
 std::string NameOfTransaction(const Data::Transactions& row) { return GetUIText(row.name()); }
@@ -92,7 +93,8 @@ void QevCollectClient::Report(int32 code, const Record& record) {
   if (!isOfVersions) all["opc"] = std::to_string(code);
   for (auto& [key, value] : record) all[key] = value;
   all["gameversionid"] = CommonUtil::GetGameVersion();
-  all["clienttime"] = std::to_string((DateTime::UtcNow() - DateTime(1970, 1, 1)) / DateTime::kTicksPerSecond);
+  const int64 now = DateTime::UtcNow() - DateTime(1970, 1, 1);
+  all["clienttime"] = std::to_string((now + DateTime::kTicksPerSecond / 2) / DateTime::kTicksPerSecond);
   all["deviceid"] = CommonUtil::GetReallyDeviceId();
   all["device"] = Device::model;
   all["os"] = Device::operatingSystem;
