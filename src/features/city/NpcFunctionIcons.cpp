@@ -96,7 +96,8 @@ void NpcFunctionIcons::Update() {
   const Vector3 head = object->Position() + Vector3::up * npc_->Height();
   if (call_) {
     constexpr float kAboveHead = 18, kAboveIcon = 94, kBeside = 12;
-    Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && FollowOnScreen(call_, head));
+    const bool isSeen = CommonUtil::IsInCameraViewField(head) && FollowOnScreen(call_, head);
+    Show(call_, !IsCityHidden() && !PlotManager::IsPlotting && isSeen);
     call_->localPosition.y += control_->object->ActiveSelf() ? kAboveIcon : kAboveHead;
     const auto wide = static_cast<float>(call_->Get<Label>()->Width());
     const float most = std::max((UIRoot::DisplaySize().x - wide) / 2 - kBeside, 0.0f);
