@@ -714,6 +714,7 @@ TEST_F(TwoGames, FightOnceMore) {
   }
   ASSERT_NO_FATAL_FAILURE(ComeHome());
   ASSERT_TRUE(Play([] { return NoticeMessageScreen::IsShow; }, GuestGame::kPatience)) << other.Words();
+  Untaught();  // who is led somewhere can't accept
   ASSERT_TRUE(Click(Named("btnAccept")));
   ASSERT_TRUE(MeetAgain()) << other.Words();
   EXPECT_TRUE(AppGlobal::isServer());
