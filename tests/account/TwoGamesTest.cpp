@@ -604,7 +604,8 @@ class TwoGames : public Road {
     auto offers = [&, next = 0.0]() mutable {
       KillAll();
       if (Time::time > next) Hands::Press(Keys::Escape), next = Time::time + 1;
-      return CanClick(home()) && home()->GetBelow<Label>(true)->Text() == GetUIText("uiFightTakeHome");
+      return Hands::Obstacle(home()).empty() &&  // the pointer comes a frame after the menu
+             home()->GetBelow<Label>(true)->Text() == GetUIText("uiFightTakeHome");
     };
     ASSERT_TRUE(Play(offers, 60));
     EXPECT_FALSE(GameUIRoots::Get<FightUICommonPanel>()->control->btnAgain->ActiveSelf());
@@ -713,6 +714,7 @@ TEST_F(TwoGames, FightOnceMore) {
   }
   ASSERT_NO_FATAL_FAILURE(ComeHome());
   ASSERT_TRUE(Play([] { return NoticeMessageScreen::IsShow; }, GuestGame::kPatience)) << other.Words();
+  Untaught();  // who is led somewhere can't accept
   ASSERT_TRUE(Click(Named("btnAccept")));
   ASSERT_TRUE(MeetAgain()) << other.Words();
   EXPECT_TRUE(AppGlobal::isServer());

@@ -16,6 +16,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSFemaleController.h"
 #include "player/FemaleSkillUseCtrl.h"
+#include "player/input/InputManager.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
@@ -205,9 +206,9 @@ static Routine ChangeStyleAtRest(int32 style) {
   };
   for (const float end = Time::time + kPatience; isBusy() && Time::time < end;) {
     AWAIT(NextFrame());
-    if (!Hero()) co_return;
+    if (!Hero() || !InputManager::JoyStickEnable) co_return;  // he has left, is held, or a film begins
   }
-  if (!IsTaken() && !Role().IsDie && !HasCompany()) Store()->ChangeJobByTest(style);
+  if (!IsTaken() && !Role().IsDie && !Hero()->BInSkillLink && !HasCompany()) Store()->ChangeJobByTest(style);
 }
 
 void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
