@@ -99,11 +99,16 @@ int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
   if (request.name.empty()) return EC_USERRoleNameIsEmpty;
   const bool isSound = IsName(request.name) && request.name.find_first_of("\"'[{]}|:,\\") == std::string::npos;
   if (Units(request.name) > kLongestName || !isSound) return EC_USERRoleNameBeLongOrSensitive;
-  if (session.house.roles.Find(request.name)) return EC_USERDuplicateRoleName;
-  if (!MayMake(session, request.jobid)) return EC_InvalidParameter;
-  Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
-  KnowNotices(role);  // also if he never hears that he is there, and logs in anew
-  reply.uid = std::to_string(role.info->id());
+  Role* role = session.house.roles.Find(request.name);
+  // Who has had no answer asks again, and his hero is there.
+  const bool isHis = role && role->account == session.account && role->info->role_job() == request.jobid;
+  if (role && !isHis) return EC_USERDuplicateRoleName;
+  if (!isHis) {
+    if (!MayMake(session, request.jobid)) return EC_InvalidParameter;
+    role = &session.house.roles.Create(session.account, request.name, request.jobid);
+    KnowNotices(*role);  // also if he never hears that he is there, and logs in anew
+  }
+  reply.uid = std::to_string(role->info->id());
   reply.name = request.name;
   return 0;
 }

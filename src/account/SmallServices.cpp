@@ -70,7 +70,7 @@ void AskForTheDay() {
     Global<NewDay>().isWanted = false;
     TellOwned();  // a lost answer may have changed the bag
     // After a machine has slept, his record comes before the clock is set.
-    for (auto type : {FunctionType::WanFa, FunctionType::MultiPlay})
+    for (auto type : {FunctionType::WanFa, FunctionType::MultiPlay, FunctionType::AdvForging, FunctionType::LegForging})
       RedPointManager::Instance()->CheckFunctionDailyRedPoint(type);
     MessageDispatcher<DayMsg>::SendMessage(DayMsg::NewDay, 0);
   });

@@ -302,7 +302,6 @@ void GameRunner::OnPreloadLevelResourcesFinished() {
 
 void GameRunner::OnCityLoaded() {
   auto store = Store();
-  store->ShowTopLevelRule();
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   CreateLevelCheckNpc();
   store->UpdataAreaInfo(nullptr);

@@ -87,7 +87,10 @@ void LogicServer::Greet() {
 
 void LogicServer::LoginRoleAgain() {
   const uint64 role = RoleToReturn();
-  if (!role) return Layer()->OnRoleLoggedIn();  // he has logged out meanwhile: the next login needn't wait for this one
+  if (!role) {
+    Layer()->OnRoleLoggedIn();  // he has logged out meanwhile: the next login needn't wait for this one
+    return CClientSendMessage::EndLostWaits(Layer());
+  }
   auto isBack = [](const CNetRecvMsg& msg) {
     if (msg.nRetCode == 0) CClientSendMessage::SendSyncServerTimeReq([] { CClientSendMessage::EndLostWaits(Layer()); });
   };

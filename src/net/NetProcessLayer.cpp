@@ -43,8 +43,9 @@ bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& 
 
 bool NetProcessLayer::Send(int32 cmdType, int32 cmdCode) {
   using namespace Proto::CS;
-  const bool isLogin = cmdType == CT_System || (cmdType == CT_Account && cmdCode == CC_RoleLoginReq);
-  const bool isHeld = port_ && waitsForRole_ && !isLogin, canSend = IsConnected();
+  const bool canSend = IsConnected(), isRoleLogin = cmdType == CT_Account && cmdCode == CC_RoleLoginReq;
+  const bool isGreeting = cmdType == CT_System && canSend;  // others ask for the time while it still connects
+  const bool isHeld = port_ && waitsForRole_ && !isRoleLogin && !isGreeting;
   if (isHeld)
     waiting_ += toSend_;
   else if (canSend)

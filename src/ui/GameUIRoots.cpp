@@ -265,6 +265,8 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   });
 }
 
+void KeepPicture() { All().turned = Time::unscaledTime; }
+
 bool IsTurningPage() {
   constexpr double kPatience = 0.1;  // s
   auto loads = [](auto& screen) { return screen && !screen->mPanelRoot && !screen->IsClosed(); };

@@ -20,6 +20,7 @@
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Seasons.h"
 #include "net/send/Activities.h"
+#include "net/send/Items.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "net/send/TeamBattle.h"
@@ -231,14 +232,20 @@ TEST_F(NewDay, TellsInTheLobbyHowTheTrialsSeasonWent) {
   EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TTOBSeasonEndScreen>()); }, 30));
 }
 
-TEST_F(NewDay, BringsTheExchangeShopItsMarks) {
+TEST_F(NewDay, BringsTheExchangeShopAndTheForgeTheirMarks) {
   const int32 day = local::Today() + 1;
   ASSERT_NO_FATAL_FAILURE(ComeOnTheEveOf(day));
-  auto& marks = RedPointManager::Instance()->ExchangeShopRedPoint();
+  auto red = RedPointManager::Instance();
+  constexpr int32 kDrawing = 2101;
+  CClientSendMessage::SendItemGetItem(kDrawing, 1);
+  ASSERT_TRUE(Play([&] { return red->CheckNeedShowDailyRefreshRedPoint(FunctionType::LegForging); }));
+  red->SetDailyRefreshRedPoint(FunctionType::LegForging);  // he has looked there
+  auto& marks = red->ExchangeShopRedPoint();
   marks.RemoveOneTypePoint(ExchangeShopRedPointType::All);
   BringMidnight(day);
   EXPECT_FALSE(Play([] { return UINetWaitting::KeepsInputAway(); }, 20)) << "the player hasn't asked for anything";
   EXPECT_TRUE(marks.CheckNeedShow());
+  EXPECT_TRUE(red->CheckNeedShowDailyRefreshRedPoint(FunctionType::LegForging));
   EXPECT_TRUE(GameUIRoots::Get<City>()->control->exchangeRedPoint->ActiveSelf());
 }
 

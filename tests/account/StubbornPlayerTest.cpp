@@ -24,9 +24,11 @@
 #include "features/settings/SystemSettingV2RightButtons.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/Frame.h"
+#include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/send/Levels.h"
+#include "net/send/Login.h"
 #include "tests/account/Road.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -191,7 +193,8 @@ TEST_F(LostServer, MayBeSilentForLongWhileTheFirstHeroIsMade) {
   Play([&] { return Insist(), false; }, 8);
   const int reader = open(stuck.c_str(), O_RDONLY | O_NONBLOCK);
   EXPECT_TRUE(GetsToTheCity());
-  EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.size(), 1u);
+  GatewayServer::Reach(On<&CClientSendMessage::SendGetRoleListReq>());
+  EXPECT_TRUE(Play([] { return ProxyUser::Instance()->CharacterInfoLst.size() == 1; }));
   close(reader);
 }
 

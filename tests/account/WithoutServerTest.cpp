@@ -49,6 +49,15 @@ TEST_F(LongOpenTitle, LeadsToTheHeroesAllTheSame) {
   ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
   GoToSlots();
 }
+TEST_F(LongOpenTitle, ShowsANewHeroWhoseAnswerWasLostInHisSlot) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  server.Cut();
+  ASSERT_TRUE(Play([] { return !GameAppStateManager::Instance()->IsGateValid(); }, 10));
+  server.Disturb(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatRes, {.cut = 0});
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  EXPECT_TRUE(Play([] { return CanClick(Slot()) && Login()->RoleItem.at(0)->labRoleName->Text() == "Edda"; }, 10));
+}
 TEST_F(LongOpenTitle, AsksForAnAccountThatIsRefusedButNotWhileTheServerIsAway) {
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   auto press = [] {

@@ -150,8 +150,11 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   auto mouse = std::ranges::find(again.handleArray, Keys::MouseLeft, [](auto& key) { return key->keyCode; });
   ASSERT_TRUE(mouse != again.handleArray.end() && (*mouse)->customInputItem);
   auto attack = (*mouse)->customInputItem;
-  Drag(*mouse, again.keyBtnArray.at(static_cast<size_t>(KeyBoardBtn::Btn_JP_G)));
+  auto letter = again.keyBtnArray.at(static_cast<size_t>(KeyBoardBtn::Btn_JP_G));
+  Drag(*mouse, letter);
   EXPECT_EQ(attack->CKey, 'g');
+  Drag(letter, *std::ranges::find(again.handleArray, 341, [](auto& key) { return key->keyCode; }));
+  EXPECT_EQ(attack->CKey, 'g');  // no key for a gamepad, and none for the mouse beside it
 
   // What counts in the city and in fights leaves both keys something to do in both.
   auto key = [&](int32 code) {

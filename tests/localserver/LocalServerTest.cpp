@@ -451,6 +451,7 @@ TEST(LocalServer, HeroesCanBeToldApart) {
         .nRetCode;
   };
   EXPECT_EQ(result("Edda", 1003), 0);
+  EXPECT_EQ(result("Edda", 1003), 0);  // the first answer was lost
   EXPECT_EQ(result("Falk", 1003), EC_InvalidParameter);  // she is there already
   for (int32 job : {0, 1004, 77777}) EXPECT_EQ(result("Falk", job), EC_InvalidParameter) << job;
   for (const char* name : {"Edda ", "Ed\u200Bda", "\u202EaddE", "mail_council", "GameMaster 2"})

@@ -127,12 +127,16 @@ TEST_F(NetProcessLayerTest, ASilentServerIsAskedAndThenGivenUp) {
 
 // Or the server would refuse it: it doesn't know the role yet.
 TEST_F(NetProcessLayerTest, ARolesRequestsWaitForItsLogin) {
-  Connect();
+  layer.ConnectToServer("127.0.0.1", peer.port);
   layer.HoldUntilLogin();
+  EXPECT_TRUE(layer.SendNetMessage(CT_System, CS_SyncServerTimeReq, ""));  // nobody would answer if it were dropped
+  peer.Accept();
+  EXPECT_TRUE(UpdateUntil([&] { return layer.IsConnected(); }));
   EXPECT_TRUE(layer.SendNetMessage(CT_Account, CC_RoleUpdateReq, ""));
   EXPECT_TRUE(layer.SendNetMessage(CT_Account, CC_RoleLoginReq, ""));
   std::string login, update;
   frame::WriteText(login, CT_Account, CC_RoleLoginReq, "\"\"");
+  frame::WriteText(update, CT_System, CS_SyncServerTimeReq, "\"\"");
   frame::WriteText(update, CT_Account, CC_RoleUpdateReq, "\"\"");
   EXPECT_EQ(peer.Read(), login);
   layer.OnRoleLoggedIn();

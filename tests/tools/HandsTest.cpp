@@ -900,6 +900,7 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
   hero->SendEvent(StateEventType::FSM_EVENT_DIE);
   for (float time = 0; time < 8 && !result(); time += 0.4f) Press(kLeft, 0.1f), World::AdvanceFor(0.3f);
   ASSERT_TRUE(result());
+  Store()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
   for (int32 blow = 0; blow < 6; blow++) {
     EXPECT_TRUE(Input::cursorLocked) << blow;
     Press(kLeft, 0.1f);

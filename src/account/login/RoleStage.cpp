@@ -26,6 +26,7 @@
 #include "engine/ui/Tween.h"
 #include "fx/avatar/HeldWeapons.h"
 #include "lang/Text.h"
+#include "net/GatewayServer.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "story/PlotManager.h"
@@ -273,7 +274,8 @@ bool LoginPanel::IsCreating() const { return mControls->goRoleCreatePanel->objec
 
 // The new role may have been made all the same. Then it waits in its slot.
 void LoginPanel::OnMsg_NotEntered(const Told& message) {
-  if (message.data.Or(-1) != 0 && IsCreating()) CClientSendMessage::SendGetRoleListReq();
+  if (message.data.Or(-1) != 0 && IsCreating())
+    GatewayServer::Reach(On<&CClientSendMessage::SendGetRoleListReq>());  // its line may have gone with the other
 }
 
 void LoginPanel::OnMsg_RoleLogin() { Leave(); }

@@ -39,6 +39,7 @@
 #include "player/input/InputManager.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/PageTurn.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 namespace {
@@ -89,6 +90,8 @@ void LoadingPanel::Reset() {
 }
 
 void LoadingPanel::Step() {
+  if (auto panel = control->object->Get<Panel>(); isVersus_ && panel && panel->alpha == 0)
+    KeepPicture();  // until the fighters have come: the city would flash up
   if (bLoadOK_) return;
   fprogress_ += Time::deltaTime / kFullAfter;
   control->progressBar->fillAmount = std::min(fprogress_, kMostWhileLoading);

@@ -87,6 +87,7 @@ struct EntryFunction {
 
   // Life, endurance, energy
   void Heal();
+  void ShowHealing() const;
   void HealAgainAndAgain();
   void Revive();
   void StealLife();
@@ -286,6 +287,10 @@ void EntryFunction::CapHits() { affixes.DicBeHurtLessMaxHp[item] = isStart ? ite
 void EntryFunction::Heal() {
   affixes.Heal(*item);
   End();
+  ShowHealing();
+}
+
+void EntryFunction::ShowHealing() const {
   EffectManager::Instance()->PlayEffect(entity, "heal", Vector3::up, 2);
   SoundManager::PlaySoundAt(entity->m_EntityGo, "heal");
 }
@@ -298,6 +303,7 @@ void EntryFunction::HealAgainAndAgain() {
 void EntryFunction::Revive() {
   if (unit.Hp() > 0) return item->Clear();  // another has got him up: this one is kept
   unit.SetHp(ToInt(Of(static_cast<float>(unit.HpMax()))));
+  ShowHealing();
   const std::string path = "arts/effect/3d_prefeb/player/$role01/HP_Max_eff.prefab";
   ResourceManager::Instance()->LoadResource(
       path, ResLoadDelegate(entity, [path, entity = entity](Shared<ResLoadParams>, Handle<Object> loaded) {
@@ -445,9 +451,9 @@ void EntryFunction::Launch() {
   }
   const auto info = Split(row.function_pram(), ',');
   const bool isKept = info.size() > 1 && info[1] == "1";
-  auto launch = [entity = entity, info, item = item, isKept] {
+  auto launch = [entity = entity, struck = affixes.context_.AttackTarget, info, item = item, isKept] {
     if (isKept && !item->IsEnable) return;  // it was a short affix
-    EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, entity->LockTarget(), info, item);
+    EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, struck ? struck : entity->LockTarget(), info, item);
   };
   TimerBehaviour::After(0.05f, Action<>(entity, launch), false);
   if (!isKept) End();

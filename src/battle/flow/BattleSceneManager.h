@@ -7,7 +7,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 class AnimEffectCtrl;
 class Animator;
@@ -317,7 +317,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   size_t emptyPosLeft_ = 0;
   int32 uidIncrease_ = 0;
   LevelStage stage_ = LevelStage::None;
-  Held<HoldJoystick> waits_;  // the hero, for his result or for the way out
+  Held<LeadHero> waits_;  // the hero, for his result or for the way out
   Held<EndFight> ended_;
   Held<PauseFight> stands_;
   float targetFOV_ = 60, currentFOV_ = 60, fovMinus_ = 0;

@@ -116,6 +116,12 @@ void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_C
 
 // ---- Won
 
+static void NoteVictory() {
+  SceneDropingManager::Instance()->PrepareFirstDrop(FirstRewards());
+  AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
+  AchievementMangaer::FinishLevel();
+}
+
 // What a chest holds is taken first, and a golden one is told of.
 Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
   constexpr float kFalls = 3, kPatience = 120;  // s
@@ -139,9 +145,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   if (LuckyDrawControl::IsOpen() || ChestInfo::golden)
     return void(battle->StartRoutine(FinishAfterChests(refreshGroupID)));
   if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
-  SceneDropingManager::Instance()->PrepareFirstDrop(FirstRewards());
-  AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
-  AchievementMangaer::FinishLevel();
+  NoteVictory();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->ReturnToFree();
     Show(panel->control->battleLevelTipIcon, false);  // he was strong enough
@@ -202,7 +206,9 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   const bool isGod = kind == IT_COG_Offline || kind == IT_COG_Quick,
              isPrologue = store->InstEnterId() == kPrologue && store->LevelDif() == 1;
   const bool goesOn = isGod || (isPrologue && !bWin);  // it ends in its own way
+  const bool isNoted = BattleSceneManager::Instance()->IsOver();
   if (!goesOn && !BattleSceneManager::Instance()->GoTo(LevelStage::Result)) return;
+  if (bWin && !isNoted) NoteVictory();  // the host has seen it first
   Guard("the record of a level", [&] { QevCLevelEventExit(bWin); });
   PlotManager::ClearCommonPlot();
   if (isGod) return;

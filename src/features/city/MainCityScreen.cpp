@@ -137,6 +137,7 @@ void MainCityScreen::AddListeners() {
   Listen(UIMsg::Event_SurveyUpdate, On<&CClientSendMessage::SendSurveyGetReq>());
   Listen(UIMsg::Shop_PushGiftInfo, On<&MainCityScreen::OnMsgShopPushGiftInfo>(this));
   Listen(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShopGetSaleShopInfo>(this));
+  Listen(UIMsg::Shop_ChapterPackage_Buy, On<&MainCityScreen::OnMsgShopGetSaleShopInfo>(this));
   Listen(UIMsg::RedPoint_Refresh, On<&MainCityScreen::OnMsgRedPointRefresh>(this));
   Listen(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::ShowChargeReward>(this));
 }

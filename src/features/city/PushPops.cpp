@@ -34,6 +34,7 @@
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 class VersionActivityScreen;
 
@@ -41,6 +42,11 @@ static constexpr float kAfterLoading = 1.2f;  // s
 
 static bool IsEventOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::Event); }
 static bool IsVersionActivityOn() { return Store()->VersionActivityInfoNew()->bVersionActivityActive(); }
+
+static bool IsExplaining() {
+  auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>();
+  return help && help->rootGo->ActiveSelf();
+}
 
 // ---- The event of the version opens by itself, once; afterwards, or instead, a window may
 
@@ -63,6 +69,11 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     RoleLevelUpScreen::ShowInCity();
   }
   while (RoleLevelUpScreen::shown || AllCompleteTip::shown) AWAIT(NextFrame());
+  if (Store()->RoleBaseInfo->top_level() > 0 && Store()->GetSignStrValue("FristShowTopLevelRule").empty()) {
+    Store()->ShowTopLevelRule();
+    do AWAIT(NextFrame());
+    while (IsExplaining());
+  }
   if (LabourUnionManager::Find()) {  // who goes to the guild's hall wants to see that
     PartyDailyRewardPushPop::LeadOn();
     co_return;

@@ -284,6 +284,7 @@ void RoleLevelUpScreen::OnClose() {
   before->ClearRoleBaseInfo();
   before->ClearAttrData();
   before->ClearUnlockSkillTree();
+  Store()->ShowTopLevelRule();
 }
 
 SCREEN(RoleLevelUpScreen);

@@ -9,6 +9,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelayTemplates.h"
@@ -147,6 +148,7 @@ void GameNetPortal::StopConnection(bool isLost) {
   MultiplayManager::Instance()->InitCurRoomProperty(nullptr);
   UINetWaitting::RemoveByTag(kWait);
   AppGlobal::SetConnectPlayerCount(0);
+  MemberHeroes::KeepOwn();
   m_NetworkManager->Stop();
   RequestDisconnect();
   SetRoomNameAndPassword("", "", MultiplayerType::None);

@@ -170,7 +170,10 @@ void TeamInfoPanel::BroadcastPlayerDamageNum(const Message<UIMsg>& message) {
   if (row && hero) (*row)->UpdateDamageNum(hero->NetworkDamageNum);
 }
 
-void TeamInfoPanel::ShowChangeCameraBtn() { Show(btnChangeCamera, true); }
+void TeamInfoPanel::ShowChangeCameraBtn() {
+  Show(btnChangeCamera, true);
+  watches_ = true;
+}
 void TeamInfoPanel::ClickChangeCamera() {
   if (auto battle = RelaySceneClient::Instance.As<NetworkTeamBattleClient>()) battle->ChangeNextBattlePlayerCamera();
 }

@@ -7,6 +7,7 @@
 #include "core/UIMsg.h"
 #include "engine/scene/SceneObject.h"
 #include "lang/Map.h"
+#include "ui/Holds.h"
 
 class EntryShowPanel;
 class Grid;
@@ -53,4 +54,5 @@ class TeamInfoPanel final : public Component {
   MultiBattleGameMode GMode{};
   Map<uint64, Handle<MemberInfoItem>> memberInfoDic;  // by their client
   std::vector<std::pair<Handle<NetworkMonsterServer>, Handle<MemberInfoItem>>> robots_;
+  Held<HoldJoystick> watches_;  // he needs the pointer to choose whom
 };

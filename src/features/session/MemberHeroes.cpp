@@ -7,6 +7,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -24,7 +25,9 @@
 #include "engine/scene/Scenes.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "fx/FourAttributeHitted.h"
@@ -152,6 +155,20 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
                                       On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);
+}
+
+void MemberHeroes::KeepOwn() {
+  auto hero = AppGlobal::m_MainPlayer;
+  const auto stage = BattleSceneManager::Instance()->Stage();
+  if (!hero || stage < LevelStage::Ending || stage == LevelStage::Left) return;
+  auto server = hero->m_NetworkRoleServer;
+  if (!server || server->object != hero->m_EntityGo) return;  // his model is his own already
+  auto client = server->Get<NetworkRoleClient>();
+  auto data = server->Get<NetworkRoleData>();
+  DestroyNow(server->Get<RelayObject>());  // the room forgets him
+  DestroyNow(client);
+  DestroyNow(server);
+  DestroyNow(data);
 }
 
 void MemberHeroes::ShowSide(EntityPlayerMain& hero, Color light) {

@@ -237,7 +237,6 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : Slots()) {
     if (slot->keyCode == 0) continue;  // the first place stands for no key
-    if (IsOfGamepad(slot->keyCode) != IsOfGamepad(curPress->keyCode)) continue;
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {
@@ -245,9 +244,13 @@ void SystemSettingV2ButtonSetting::FindNearest() {
       found = slot;
     }
   }
-  // On a fixed key it changes nothing, not even its neighbour. In the city the mouse clicks.
-  const bool isMouse = found && found->isHandle && !IsOfGamepad(found->keyCode);
-  if (found && (!found->canSelect || (isMouse && toggleSelect == TriggerState::InCity))) found = nullptr;
+  // On a fixed key, or one of the other device, it changes nothing, not even its neighbour. In the city the mouse
+  // clicks.
+  if (found) {
+    const bool isOther = IsOfGamepad(found->keyCode) != IsOfGamepad(curPress->keyCode);
+    const bool isMouse = found->isHandle && !IsOfGamepad(found->keyCode);
+    if (!found->canSelect || isOther || (isMouse && toggleSelect == TriggerState::InCity)) found = nullptr;
+  }
   if (nearestBtn) nearestBtn->SetNearestBtn(false);
   nearestBtn = found;
   if (found) found->SetNearestBtn(true);

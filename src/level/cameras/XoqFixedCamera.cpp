@@ -132,7 +132,8 @@ std::pair<Vector3, Quaternion> XoqFixedCamera::ViewOfTalk() const {
     return place;
   };
   auto hidden = [&](Vector3 place) {
-    int64 sum = 5 * (Obstacles(place, self + kHead) + Obstacles(place, other + kHead));
+    int64 sum = 0;
+    for (const Vector3 seen : {self, other, middle}) sum += 5 * Obstacles(place, seen + kHead);
     for (float turn = -42; turn <= 42; turn += 7)  // what is close to it fills the picture wherever it stands
       sum += Obstacles(place, place + Quaternion::Euler(0, turn, 0) * (middle + kHead - place) * 0.6f);
     return sum;

@@ -18,6 +18,7 @@
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
+#include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/NetManager.h"
 #include "net/receive/Common.h"
@@ -156,7 +157,8 @@ void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecRoleCreat>() : nullptr;
   auto id = reply ? ParseNumber<uint64>(reply->uid) : std::nullopt;
   // The name may be taken by this very role, when the first answer was lost.
-  if (msg.nRetCode == Proto::CS::EC_USERDuplicateRoleName) CClientSendMessage::SendGetRoleListReq();
+  if (msg.nRetCode == Proto::CS::EC_USERDuplicateRoleName)
+    GatewayServer::Reach(On<&CClientSendMessage::SendGetRoleListReq>());
   if (!id) return CommonNetErrorTipsEx(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);

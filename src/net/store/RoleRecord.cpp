@@ -196,7 +196,6 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   // Some stars and gifts wait for a level.
   RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
   for (bool isHigh : {false, true}) RedPointManager::Instance()->CheckFundReward(isHigh);
-  ShowTopLevelRule();
   TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();
   for (int32 reached = known + 1; reached <= std::min(level, AppGlobal::MaxLevel); reached++)
@@ -207,10 +206,11 @@ void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::PAYSHOPSCREEN);
 }
 
+// Once the page of that level has been seen.
 void NetDataMgr::ShowTopLevelRule() {
   constexpr const char* kShown = "FristShowTopLevelRule";
   if (!GameAppStateManager::IsIn(GameAppState::MainCity) || RoleBaseInfo->top_level() <= 0 ||
-      RoleBaseInfo->level() < AppGlobal::MaxLevel)
+      RoleBaseInfo->level() < AppGlobal::MaxLevel || OldCacheRoleInfo()->HasRisen())
     return;
   if (GetSignStrValue(kShown).empty()) GameUIRoots::ShowHelperDialog("16");
   CClientSendMessage::SaveRoleSignStrValue(kShown, "1");

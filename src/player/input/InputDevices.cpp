@@ -213,7 +213,9 @@ void CustomInputManager::CheckMouse() {
                                                   "Movie_RootPanel", "Timeline_RootPanel", "uiroot_startMoviePlane"};
   if (isQTE) return;
   const bool canHide = !IsInCity() || forceShowMainCityMouseList.empty() || showMainCityRoulette;
-  const bool wantsNone = showMainCityRoulette || Has(kWithout, GetTopPushKey());
+  const bool isBare = presses_.Count() == 1 && IsHeroLed();  // its pages have closed, and he shows his joy
+  const bool wantsNone = showMainCityRoulette || Has(kWithout, GetTopPushKey()) ||
+                         (isBare && BattleSceneManager::Instance()->Stage() == LevelStage::Decided);
   isHideMouse = canHide && wantsNone;
 }
 

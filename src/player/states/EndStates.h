@@ -1,6 +1,6 @@
 #pragma once
 #include "player/IStatePlayer.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 // ---- How a fight ends for a hero
 
@@ -14,7 +14,7 @@ class PlayerStateDead final : public IStatePlayer {
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 
  private:
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
 };
 
 class PlayerStateReborn final : public IStatePlayer {

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "player/IStatePlayer.h"
-#include "ui/Holds.h"
+#include "player/LedHero.h"
 
 class EntityPlayerMain;
 
@@ -69,7 +69,7 @@ class PlayerStateBSDead final : public IStatePlayer {
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 
  private:
-  Held<HoldJoystick> joystick_;
+  Held<LeadHero> joystick_;
 };
 
 // The transformed hero is faint or frozen.

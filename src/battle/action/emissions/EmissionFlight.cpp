@@ -74,8 +74,7 @@ void XoqEmission::Fly(float step) {
   }
   Steer(step);
   if (isReturning_) {
-    const Vector3 target = data.backpos() == Data::BackEntity && launcher ? launcher->GetPos() : createPos_;
-    object->SetForward(target - object->Position());
+    object->SetForward(Home() - object->Position());
     way = deltaTime * moveSpeed_;
   }
   if (segment.isstopemission()) way = 0;

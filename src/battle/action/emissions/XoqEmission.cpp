@@ -74,6 +74,7 @@ void XoqEmission::Start() {
   if (data.addbuffarea()) OpenBuffArea();
   TakeOver();
   createPos_ = object->Position();
+  if (data.back_toattack() && launcher) height_ = createPos_.y - launcher->GetPos().y;
   if (data.arabolaangle() != 0) StartParabola();
 }
 
@@ -235,10 +236,14 @@ void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
   if (!Disappear(hasHit)) Fly(step);
 }
 
+// Into the hand, not to his feet.
+Vector3 XoqEmission::Home() const {
+  if (emissionData->backpos() != Data::BackEntity || !launcher) return createPos_;
+  return launcher->GetPos() + Vector3::up * height_;
+}
 bool XoqEmission::IsBack() const {
-  if (emissionData->backpos() == Data::BackLuncher)
-    return Vector3::Distance(object->Position(), createPos_) <= kArrival;
-  return !launcher || Vector3::Distance(object->Position(), launcher->GetPos()) <= kArrival;
+  return (emissionData->backpos() == Data::BackEntity && !launcher) ||
+         Vector3::Distance(object->Position(), Home()) <= kArrival;
 }
 
 bool XoqEmission::ReturnsToEntity() const { return isReturning_ && emissionData->backpos() == Data::BackEntity; }

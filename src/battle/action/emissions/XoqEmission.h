@@ -56,8 +56,9 @@ class XoqEmission final : public Component {
   bool Pause();                                            // stands still while the fight does; true: it does
   void LimitLife();                                        // ends it once its time is over or it has returned
   bool ReturnsToEntity() const;
-  bool IsGone() const;  // it has ended, and nobody waits for it any more
-  bool IsBack() const;  // it has returned to where it is drawn to
+  bool IsGone() const;   // it has ended, and nobody waits for it any more
+  Vector3 Home() const;  // where it returns to
+  bool IsBack() const;
   bool Hit(float deltaTime);
   bool Disappear(bool hasHit);
   void LaunchNext();
@@ -80,6 +81,7 @@ class XoqEmission final : public Component {
   bool isReady_ = false, isPaused_ = false;
   bool isDisappear_ = false, isEndDue_ = false, isReturning_ = false;
   Vector3 launchPos_, launchForward_, createPos_;
+  float height_ = 0;  // above its launcher, at first
   Entities chain_;
   Entities inside_;  // of whatever camp, in this frame; hits change the list of fighters
   Map<Handle<EntityBase>, Struck> struck_;

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UIRoot.h"
 
 Handle<PopupList> PopupList::open;
 
@@ -58,6 +59,10 @@ void PopupList::Open() {
     }
     EventListener::Of(item)->onClick.Add(On<&PopupList::OnChoose>(this));
     top -= button.height;
+  }
+  if (auto root = object->GetAbove<UIRoot>()) {  // a long one begins higher, or its last entries couldn't be reached
+    const float bottom = root->object->Position().y - 1, missing = bottom - object->TransformPoint({0, top}).y;
+    if (missing > 0) list_->localPosition.y = object->InverseTransformVector({0, missing}).y;
   }
 }
 

@@ -38,6 +38,8 @@ void ChallengeGodFightingScreen::OnLoadSuccess() {
 // Once everybody is there, the cameras turn to the god.
 void ChallengeGodFightingScreen::NotifyFightStart() {
   BeginFight(Store()->COGBattleTrap->members());
+  StartRoutine(LeadFor(3));
+  EnableJoystick(true);
   AppGlobal::m_MainPlayer->SetIsFighting(true);
   auto turn = [] {
     const std::string& god = Store()->COGServerMonsterName;
@@ -65,6 +67,7 @@ void ChallengeGodFightingScreen::NotifyRoleReviveInfo() {
 
 void ChallengeGodFightingScreen::OnHeroDie() {
   Show(control->goReborn, true);
+  EnableJoystick(false);
   control->lbJewelCount->SetText(std::to_string(Store()->RoleBaseInfo->diamond()));
 }
 
@@ -82,7 +85,9 @@ void ChallengeGodFightingScreen::Reborn(bool forJewels) {
 
 void ChallengeGodFightingScreen::RebornResult(bool isSuccess) {
   UINetWaitting::RemoveByTag(kRebornWait);
-  if (isSuccess) Show(control->goReborn, false);
+  if (!isSuccess) return;
+  Show(control->goReborn, false);
+  EnableJoystick(true);
 }
 
 // ---- The end

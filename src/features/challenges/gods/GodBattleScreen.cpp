@@ -45,7 +45,6 @@ void GodBattleScreen::BeginFight(const Members& members) {
     Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
     Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
   }});
-  control->Invoke(Action<>(this, [this] { EnableJoystick(true); }), 3);
   Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("Msg_COG_FightStart"));
 }
 
@@ -85,11 +84,11 @@ void GodBattleScreen::OnMsgReborn(const Message<MsgConst>& message) {
   auto hero = AppGlobal::m_MainPlayer;
   if (!player || !hero || *player != hero) return;
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
-  StartRoutine(GetUp());
+  StartRoutine(LeadFor(JoystickDelay()));
   hero->SetIsFighting(true);
 }
 
-Routine GodBattleScreen::GetUp() {
+Routine GodBattleScreen::LeadFor(float seconds) {
   const Held<LeadHero> joystick(true);
-  AWAIT(Seconds(JoystickDelay()));
+  AWAIT(Seconds(seconds));
 }

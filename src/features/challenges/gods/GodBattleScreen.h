@@ -22,6 +22,7 @@ class GodBattleScreen : public Screen<ChallengeGodFightingScreenControl> {
   void EndFight();  // everybody stands still, and all of it closes
   // The hero shows his joy first.
   static void CelebrateThen(Action<> then);
+  static Routine LeadFor(float seconds);  // the player has to wait
 
   Map<uint64, Handle<ChallengeGodPlayerControl>> roleCtrlMap;
 
@@ -29,5 +30,4 @@ class GodBattleScreen : public Screen<ChallengeGodFightingScreenControl> {
   virtual float JoystickDelay() const = 0;  // s, once the hero has got up again
   Routine BindPlayerItem(Proto::CS::COGRoomMember member);
   void OnMsgReborn(const Message<MsgConst>& message);
-  Routine GetUp();
 };

@@ -74,6 +74,8 @@ void InstanceResultScreen::Show() {
 
 void InstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  waits_ = true;
+  EnableJoystick(true);
   BattleSceneManager::Instance()->OnResultShown();
   for (Handle<Component> view : std::initializer_list<Handle<Component>>{
            control->successResultControl, control->failedResultControl, control->rewardPanel})
@@ -176,6 +178,7 @@ Routine InstanceResultScreen::PickDrops(Shared<InstanceLeaveRes> reply) {
   AWAIT(Seconds(1));
   view->SetActive(false);
   AWAIT(Seconds(1));
+  waits_ = false;
   auto show = [reply] { GameUIRoots::Get<PickDropItemPanel>()->Show(reply); };
   if (GameUIRoots::Get<PickDropItemPanel>())
     show();

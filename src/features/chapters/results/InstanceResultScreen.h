@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "player/LedHero.h"
 #include "ui/Screen.h"
 
 class InstanceResultScreenControl;
@@ -47,4 +48,5 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   void OnActivity(const Message<MsgConst>& message);  // a level of the chapter has opened for some minutes
 
   Handle<InstanceSuccessResult> mSuccessResult;
+  Held<LeadHero> waits_;  // there is nothing to click until it has more to show
 };

@@ -17,6 +17,7 @@
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/ExFunctionOpen.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -131,8 +132,9 @@ void WorldmapControl::OnChapterReached() {
   if (cur_map) cur_map->ShowRandomEvent();
 }
 
+// Not over a page that he has opened since: they wait for his next visit.
 void WorldmapControl::ShowChapterTips() {
-  if (!Lsp() || lsp->inLevel || !cur_chapter) return;
+  if (!Lsp() || lsp->inLevel || !cur_chapter || GameUIRoots::CheckIfTopmostScreen().Get() != lsp.Get()) return;
   if (auto tab = lsp->GetChapterTabById(cur_chapter->chapterID)) tab->ShowChapterTips();
 }
 

@@ -12,6 +12,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
+#include "player/LedHero.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
@@ -19,7 +20,7 @@
 class FightUICommonPanel;
 
 void HoldControls(bool hold) {
-  HoldJoystick(hold);
+  LeadHero(hold);
   CameraDragCtrl::Instance()->SetEnableDrag(!hold);
 }
 
