@@ -83,6 +83,17 @@ bool Add(Accounts& accounts, const std::string& id, const std::string& password)
   return true;
 }
 
+// 0 if it is his. Whoever guesses waits.
+int32 Check(Session& session, const std::string& id, const std::string& password, const std::string& device) {
+  auto& accounts = session.house.accounts;
+  auto& guesses = accounts.Guesses(id, device);
+  if (session.guesses.IsUsedUp() || guesses.IsUsedUp()) return kTooEarly;
+  if (accounts.Fits(id, password)) return 0;
+  session.guesses.Use();
+  guesses.Use();
+  return kWrongPassword;
+}
+
 // A guest, who names no account, gets a number as its name, and a password that only the device knows.
 int32 Register(Session& session, const Registration& request, RecRegAccount& reply) {
   auto& accounts = session.house.accounts;
@@ -95,8 +106,8 @@ int32 Register(Session& session, const Registration& request, RecRegAccount& rep
   if (request.accountName.empty() && request.password.empty()) reply.Password = std::to_string(random());
   // Who has had no answer asks again: the account has his password, and nobody plays there yet.
   const std::string owner = accounts.IdOf(reply.Account);
-  const bool isHis = owner == reply.Account && !request.password.empty() && accounts.Fits(owner, request.password) &&
-                     session.house.roles.Of(owner).empty();
+  const bool isHis = owner == reply.Account && !request.password.empty() && session.house.roles.Of(owner).empty() &&
+                     Check(session, owner, request.password, "") == 0;
   if (!owner.empty() && !isHis) return kNameIsTaken;
   if (!isHis && !Add(accounts, reply.Account, reply.Password)) {
     reply.Account.clear();
@@ -123,13 +134,7 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   std::string id = accounts.IdOf(name);
   if (id.empty() && name == request.accountName) return kNoSuchAccount;
   if (id.empty() && !Add(accounts, id = name, request.password)) return kTooManyAreNew;
-  auto& guesses = accounts.Guesses(id, request.deviceid);
-  if (session.guesses.IsUsedUp() || guesses.IsUsedUp()) return kTooEarly;
-  if (!accounts.Fits(id, request.password)) {
-    session.guesses.Use();
-    guesses.Use();
-    return kWrongPassword;
-  }
+  if (const int32 refusal = Check(session, id, request.password, request.deviceid)) return refusal;
   accounts.Know(id, request.deviceid);
   session.account = id;
   session.hasAskedForNews = false;

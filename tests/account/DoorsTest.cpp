@@ -10,6 +10,7 @@
 #include "engine/ui/EventListener.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
+#include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
@@ -350,6 +351,33 @@ TEST_F(Doors, KeepTheFestivalAwayThatOpensByItself) {
     EXPECT_FALSE(GameUIRoots::GetUI(ScreenRow::OfClass("VersionActivityScreen")->name)) << way;
     ASSERT_TRUE(Play([&] { return home.IsThere(); })) << home.steps << '\n' << home.Change();
   }
+}
+
+TEST_F(Doors, LeadToTheFestivalThoughTheLineWasLostOverItsAnswer) {
+  AppGlobal::versionActivityHavePop = false;
+  server.Disturb(CT_Activity, CC_VersionActivityRes, {.cut = 0});
+  GameUIRoots::Get<MainCityScreen>()->VersionActivityCheck();
+  auto festival = [] { return GameUIRoots::GetUI(ScreenRow::OfClass("VersionActivityScreen")->name); };
+  EXPECT_TRUE(Play([&] { return static_cast<bool>(festival()); }, 30));
+}
+
+TEST_F(Doors, LeadFromTheFirstPeakLevelToItsRuleAndOnlyThenToTheFestival) {
+  auto& role = *Store()->RoleBaseInfo;
+  role.set_level(AppGlobal::MaxLevel);
+  Store()->OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
+  role.set_top_level(1);
+  AppGlobal::versionActivityHavePop = false;
+  GameUIRoots::Get<MainCityScreen>()->VersionActivityCheck();
+  auto close = [] {
+    auto rule = GameUIRoots::Instance->object->Find("itemTipsRoot/SystemHelp(Clone)");
+    return rule ? WayHome::Find(*rule, "btnClose") : nullptr;
+  };
+  auto festival = [] { return GameUIRoots::GetUI(ScreenRow::OfClass("VersionActivityScreen")->name); };
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(close()); }, 20));
+  Wait(2);
+  EXPECT_FALSE(festival());
+  Hands::Click(close());
+  EXPECT_TRUE(Play([&] { return static_cast<bool>(festival()); }));
 }
 
 TEST_F(Doors, HaveTheirKeysWhateverIsFolded) {

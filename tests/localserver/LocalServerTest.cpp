@@ -329,6 +329,8 @@ TEST(LocalServer, PasswordsCantBeTriedWithoutEnd) {
   login("right");
   for (int32 i = 0; i < 5; i++) EXPECT_EQ(result(), -173004);
   EXPECT_EQ(result(), -173007);
+  gateway.Send(CT_Account, CC_AccountRegisterReq, R"({"accountName":"anna","password":"right"})");
+  EXPECT_NE(result(), 0) << "who registers doesn't learn it either";
   Client elsewhere(server.GetPorts().gateway);
   EXPECT_EQ(elsewhere.Ask(CT_Account, CC_LoginAccountReq, R"({"account":"anna","password":"right"})")
                 .GetMsgDataJson<RecAccountRoleList>()
@@ -451,7 +453,7 @@ TEST(LocalServer, HeroesCanBeToldApart) {
         .nRetCode;
   };
   EXPECT_EQ(result("Edda", 1003), 0);
-  EXPECT_EQ(result("Edda", 1003), 0);  // the first answer was lost
+  EXPECT_EQ(result("Edda", 1003), 0);                    // the first answer was lost
   EXPECT_EQ(result("Falk", 1003), EC_InvalidParameter);  // she is there already
   for (int32 job : {0, 1004, 77777}) EXPECT_EQ(result("Falk", job), EC_InvalidParameter) << job;
   for (const char* name : {"Edda ", "Ed\u200Bda", "\u202EaddE", "mail_council", "GameMaster 2"})

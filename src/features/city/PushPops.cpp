@@ -62,6 +62,8 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
   AWAIT(Seconds(kAfterLoading));
   // It still fades; and then there may be the last word after the end.
   AWAIT(Until([] { return !GameUIRoots::Get<LoadingPanel>() && !GameUIRoots::Get<PlotDialogScreen>(); }));
+  const bool isRuleNew =
+      Store()->RoleBaseInfo->top_level() > 0 && Store()->GetSignStrValue("FristShowTopLevelRule").empty();
   // In a fight that was lost or left; or amid the login, by what yesterday has left: what he was then is half known.
   if (auto before = Store()->OldCacheRoleInfo(); !Store()->isLimitState && before->HasRisen()) {
     if (before->BeforeSoulGrid == 0) before->ClearAttrData();
@@ -69,8 +71,8 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
     RoleLevelUpScreen::ShowInCity();
   }
   while (RoleLevelUpScreen::shown || AllCompleteTip::shown) AWAIT(NextFrame());
-  if (Store()->RoleBaseInfo->top_level() > 0 && Store()->GetSignStrValue("FristShowTopLevelRule").empty()) {
-    Store()->ShowTopLevelRule();
+  if (isRuleNew) {
+    Store()->ShowTopLevelRule();  // unless the page of the new level has done so
     do AWAIT(NextFrame());
     while (IsExplaining());
   }

@@ -91,7 +91,7 @@ void SendSevenDayChestRewardGetReq(int32 chest) {
 }
 void SendVersionActivityReq(Action<> granted, bool isAwaited) {
   Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq(),
-      (isAwaited ? Reading() : Quietly()).IfGranted(std::move(granted)));
+      (isAwaited ? Reading() : ReadingQuietly()).IfGranted(std::move(granted)));
 }
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
 void SendInvadeTotalReq() { Ask(CT_Invade, CC_InvadeScoreReq, InvadeScoreReq(), ReadingQuietly()); }
