@@ -65,6 +65,7 @@ void RankDetailPanelScreen::OnLoadSuccess() {
   title_.emplace();
   SetComponentForPCVersion();
   Show(control->rankMenuUICtrl, combineRank);
+  Show(control->leftMenuBg, combineRank);
   DefaultCheckFrist();
   if (!combineRank) return ShowRank(CureRankType);
   control->rankMenuUICtrl->RefreshMenu();
