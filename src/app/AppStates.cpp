@@ -42,6 +42,7 @@
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/LooseWindows.h"
+#include "ui/PageTurn.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -85,6 +86,7 @@ void GameAppStateManager::ChangeGameState(GameAppState state) {
 }
 
 void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) {
+  KeepPicture(delay);  // the page that led there may have closed: what lies behind would flash up
   StartRoutine(ChangeLater(state, delay));
 }
 Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {

@@ -265,13 +265,13 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   });
 }
 
-void KeepPicture() { All().turned = Time::unscaledTime; }
+void KeepPicture(float seconds) { All().turned = Time::unscaledTime + seconds; }
 
 bool IsTurningPage() {
   constexpr double kPatience = 0.1;  // s
   auto loads = [](auto& screen) { return screen && !screen->mPanelRoot && !screen->IsClosed(); };
   const double passed = Time::unscaledTime - All().turned;
-  if (passed == 0) return true;  // the next one may open a frame later, and lists take a frame to find their places
+  if (passed <= 0) return true;  // the next one may open a frame later, and lists take a frame to find their places
   return passed < kPatience && (UINetWaitting::KeepsInputAway() || std::ranges::any_of(All().made, loads));
 }
 
