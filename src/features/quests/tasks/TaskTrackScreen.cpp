@@ -29,6 +29,7 @@ void TaskTrackScreen::Awake() {
   bind(mControl->btnQuestGo, Action<>(this, [this] { Go(story_, false); }));
   bind(mControl->btnBranchGo, Action<>(this, [this] { Go(branch_, true); }));
   bind(mControl->lbQuestName, [] { OpenBook(false); });
+  bind(mControl->lbQuestDescribe, [] { OpenBook(false); });
   bind(mControl->lbBranchName, [] { OpenBook(true); });
 }
 void TaskTrackScreen::OnEnable() { InvokeRepeating(On<&TaskTrackScreen::Refresh>(this), 0, 0.5f); }

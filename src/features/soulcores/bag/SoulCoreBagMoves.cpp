@@ -122,7 +122,7 @@ Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
   Slide(c.goBagBtnAreaMove, toDraw ? buttons : 0, kToDraw, kY);
   Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
   // They lie among the buttons, but stay beside the figure.
-  for (auto& [arrow, x] : {std::pair(c.btnInfoToLast, -40.0f), std::pair(c.btnInfoToNext, 440.0f)})
+  for (auto& [arrow, x] : {std::pair(c.btnInfoToLast, -59.0f), std::pair(c.btnInfoToNext, 421.0f)})
     PositionTween::Begin(arrow, kToDraw, {toDraw ? x + kInDraw - kInBag - buttons : x, 0, 0});
   SoulCoreStage::MoveBloom({toDraw ? -0.52f : -0.84f, 0.73f}, kToDraw);
   AWAIT(Seconds(kToDraw));
