@@ -905,6 +905,7 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
     EXPECT_TRUE(Input::cursorLocked) << blow;
     Press(kLeft, 0.1f);
     World::AdvanceFor(0.3f);
+    if (blow == 1) Press('w', 1), World::AdvanceFor(0.3f);  // a step forward between them
   }
   World::AdvanceFor(1);
   EXPECT_TRUE(Input::cursorVisible);

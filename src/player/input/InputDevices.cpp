@@ -226,7 +226,7 @@ bool CustomInputManager::WantsToClick() const {
 }
 
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
-// may go on with them until the result shows, and then until he pauses.
+// may go on with them until the result shows, and then until he pauses: who rolls or runs between them doesn't.
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1, kPause = 0.6;  // s
   const bool isForHero = IsForHero();
@@ -234,11 +234,18 @@ void CustomInputManager::ShowCursor() {
     const auto level = BattleSceneManager::Instance();
     return (isHideMouse && level->WaitsForResult()) || (level->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
   };
-  const bool strikes = isForHero || (Input::cursorLocked && goesOn());
+  const bool strikesOn = !isForHero && Input::cursorLocked && goesOn();
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
+  auto fights = [&] {
+    const Vector2 stick{Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
+    return stick.Length() > kStill || std::ranges::any_of(CustomInputs, [&](auto& item) {
+             return item->TrType == TriggerType::Battle && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
+           });
+  };
   const bool wantsToClick = WantsToClick();
-  if (strikes && clicks && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
+  const bool strikes = (isForHero && clicks) || (strikesOn && (clicks || fights()));
+  if (strikes && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !wantsToClick && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
   if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())
