@@ -37,7 +37,7 @@ void BagRoleInfo::OnLoadSuccess() {
   BindClick(control->btnInfoCloseMask, On<&BagRoleInfo::GoBack>(this));
   control->attributes->Show();
   if (!Store()->isLimitState) return;
-  mPanelRoot->localPosition = {400, 0, 0};
+  mPanelRoot->localPosition = {400 * mPanelRoot->localScale.x, 0, 0};  // above the tabs on every display
   ::Show(control->btnInfoCloseMask, false);
   ::Show(mPanelRoot, false);
 }
