@@ -148,8 +148,11 @@ void FightUICommonPanel::SickleNextOver() {
 }
 
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
-  if (bPress && !IsTaken())  // it would cool down for nothing
-    Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
+  if (!bPress || IsTaken()) return;  // it would cool down for nothing
+  auto skills = Hero()->m_ActorCtrl->skillUseCtrl;
+  const bool isUnderWay = Hero()->CurrentMotionState == MotionState::GHOST_GOD_SKILL;
+  if (skills->GetCurGOGSkillCDper() > 0 && !isUnderWay) return Tip("PushTipSkillInCD");
+  skills->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
 }
 
 void FightUICommonPanel::ShowGhostSkillIcon(bool visible) { ::Show(control->btnGhost, visible); }

@@ -18,6 +18,7 @@
 #include "features/versus/PVPFightScreen.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -95,8 +96,9 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() || !CanChange() || role.BInBSStatus())
-    return;
+  if (role.IsDie || !CanChange() || role.BInBSStatus()) return;
+  if (_normal2BSCDTimer > 0) return Tip("PushTipSkillInCD");
+  if (!role.EnergyLogic()->AllowEnterBS()) return Tip("PushTipSaveEnergy");
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
   TurnButton(ChangeToBS());
