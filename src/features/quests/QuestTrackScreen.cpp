@@ -432,7 +432,7 @@ void QuestTrackScreen::ShowGuideTips() {
 
 void QuestTrackScreen::OpenGuideTips(Vector3 place) {
   if (Store()->QuestGuideInfo()->GuideTipsList().empty()) return;
-  questGuideTipsPanel->SetActive(true);
+  questGuideTipsPanel->SetActive(!questGuideTipsPanel->ActiveSelf());  // the star that opens them closes them, too
   questGuideTipsPanel->localPosition = place;
   LayOutTips();
 }
