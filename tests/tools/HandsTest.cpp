@@ -911,6 +911,18 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
   EXPECT_TRUE(Input::cursorVisible);
 }
 
+TEST_F(Hands, ReachADefeatsPageThoughAStickNeverRests) {
+  auto result = [] { return GameUIRoots::Get<InstanceResultScreen>(); };
+  Input::SetAxis("GamePad_Axis_X", 0.2f);
+  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+  for (float time = 0; time < 8 && !result(); time += 0.4f) Press(kLeft, 0.1f), World::AdvanceFor(0.3f);
+  ASSERT_TRUE(result());
+  Store()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
+  World::AdvanceFor(5);
+  EXPECT_FALSE(Input::cursorLocked);
+  Input::SetAxis("GamePad_Axis_X", 0);
+}
+
 // Hero and last foe fall within a second.
 TEST_F(Hands, WinOrLoseALevelOnce) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

@@ -265,6 +265,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
   double lastBlow_ = -1;  // by mouse
+  double lastPress_ = -1;
   Handle<SceneObject> pointsTo_;
   Handle<RoutineRun> scrolling_;
   Handle<SceneObject> effectGo;  // runs from where the player clicks

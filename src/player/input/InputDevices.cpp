@@ -226,9 +226,10 @@ bool CustomInputManager::WantsToClick() const {
 }
 
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
-// may go on with them until the result shows, and then until he pauses: who rolls or runs between them doesn't.
+// may go on with them until the result shows, and then until he pauses: who rolls or runs between them doesn't. What is
+// held for long, like a worn stick, is no fight.
 void CustomInputManager::ShowCursor() {
-  constexpr double kLastBlow = 1, kPause = 0.6;  // s
+  constexpr double kLastBlow = 1, kPause = 0.6, kHeld = 3;  // s
   const bool isForHero = IsForHero();
   auto goesOn = [&] {
     const auto level = BattleSceneManager::Instance();
@@ -237,7 +238,9 @@ void CustomInputManager::ShowCursor() {
   const bool strikesOn = !isForHero && Input::cursorLocked && goesOn();
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
+  if (clicks || Input::AnyKeyDown()) lastPress_ = Time::unscaledTime;
   auto fights = [&] {
+    if (Time::unscaledTime > lastPress_ + kHeld) return false;
     const Vector2 stick{Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
     return stick.Length() > kStill || std::ranges::any_of(CustomInputs, [&](auto& item) {
              return item->TrType == TriggerType::Battle && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
