@@ -7,10 +7,14 @@
 #include "features/quests/QuestScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 class COGMainScreen;
+
+static constexpr const char* kLayer = "AllCompleteTip";
 
 void AllCompleteTip::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -19,7 +23,6 @@ void AllCompleteTip::Fields(FieldList& f) {
 }
 
 void AllCompleteTip::Start() {
-  constexpr float kReading = 5;  // s
   auto store = Store();
   shown = this;
   BindClick(btnClose, On<&AllCompleteTip::Close>(this));
@@ -27,18 +30,28 @@ void AllCompleteTip::Start() {
   BindClick(btnQuickCOG, On<&AllCompleteTip::OnClickQuickCOG>(this));
   SetTxt(lbPlayerName, store->RoleBaseInfo->name());
   SetTxt(lbRoleId, std::to_string(store->roleId));
-  StartRoutine(TakeJoystick());
+  CustomInputManager::Instance()->PushAction(kLayer, {});  // so the city's own do nothing
   const bool waits = std::exchange(isWait, false);
-  Show(btnClose, !waits);
-  if (!waits) return;
-  Invoke(Action<>(this, [this] { Show(btnClose, true); }), kReading);
-  CClientSendMessage::SaveRoleSignStrValue("IsShowAllComplete", "true");
+  Offer(!waits);
+  if (waits) CClientSendMessage::SaveRoleSignStrValue("IsShowAllComplete", "true");
 }
 
-Routine AllCompleteTip::TakeJoystick() {
+void AllCompleteTip::OnDestroy() {
+  if (CustomInputManager::Exists()) CustomInputManager::Instance()->PopActionStack(kLayer);
+}
+
+void AllCompleteTip::Offer(bool isRead) {
+  Show(btnClose, isRead);
+  MarkMain(btnQuickCOG, isRead);
+}
+
+// When it comes by itself, the last words may hide it at first: a key that was meant for those doesn't answer it.
+Routine AllCompleteTip::LetRead() {
   do AWAIT(Seconds(1));
   while (GameUIRoots::Get<LoadingPanel>());
   joystick_ = true;
+  AWAIT(Seconds(4));
+  Offer(true);
 }
 
 void AllCompleteTip::Close() {

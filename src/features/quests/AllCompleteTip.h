@@ -13,10 +13,13 @@ class AllCompleteTip final : public UIControlBase {
   Handle<Button> btnClose, btnQuest, btnQuickCOG;
   Handle<Label> lbPlayerName, lbRoleId;
   void Start() override;
+  void OnEnable() override { StartRoutine(LetRead()); }
+  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
-  Routine TakeJoystick();
+  Routine LetRead();
+  void Offer(bool isRead);
   void Close();
   void OnClickQuest();
   void OnClickQuickCOG();
