@@ -150,14 +150,13 @@ Routine RoleLevelUpScreen::AddNewExp(float closeTime) {
   }
 }
 
+// Of many levels at once, each would begin the burst anew before it has flown out.
 void RoleLevelUpScreen::PlayEffect() {
-  if (effectEnd_) control->StopRoutine(effectEnd_);
-  Show(control->goLevelUpEff, false);
-  Show(control->goLevelUpEff, true);
-  effectEnd_ = StartRoutine(HideLevelUpEffect());
+  if (!effect_) effect_ = StartRoutine(ShowLevelUpEffect());
 }
-Routine RoleLevelUpScreen::HideLevelUpEffect() {
-  AWAIT(Seconds(4));
+Routine RoleLevelUpScreen::ShowLevelUpEffect() {
+  Show(control->goLevelUpEff, true);
+  AWAIT(RealSeconds(0.6f));
   Show(control->goLevelUpEff, false);
 }
 Routine RoleLevelUpScreen::AutoCloseScreen(float closeTime) {

@@ -27,7 +27,7 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
   void SetPanelDepth();
   int32 NeedOf(int32 level) const;  // experience
   Routine AddNewExp(float closeTime);
-  Routine HideLevelUpEffect();
+  Routine ShowLevelUpEffect();
   Routine AutoCloseScreen(float closeTime);
   void ShowExp(int32 level, int32 exp, int32 need);
   void PlayEffect();
@@ -39,7 +39,7 @@ class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
   static inline Handle<SceneObject> mPrevPanelRoot;
   bool isLevelUp = false;  // what has grown is listed
   bool isTopLvChange = false;
-  Handle<RoutineRun> effectEnd_, autoClose_;
+  Handle<RoutineRun> effect_, autoClose_;
   std::vector<Handle<AttrGrowUpItem>> infoGrowUpItemList;
   std::vector<Handle<SkillGrowUpItem>> skillGrowUpItemList;
 };
