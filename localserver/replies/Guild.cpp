@@ -216,13 +216,8 @@ int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, Res
 // ---- Going
 
 int32 Leave(Session& session) {
-  Guild* guild = Own(session);
-  if (!guild) return EC_GUILDRoleNotInAGuild;
-  AddNews(session.house, *guild, kLeft, session.roleId);
-  TrapGuildMember trap;
-  trap.roleId = session.roleId;
-  TellMembers(session.house, *guild, CC_GuildMemberExitTrap, trap, session.roleId);
-  RemoveFromGuild(session.house, session.roleId);
+  if (!Own(session)) return EC_GUILDRoleNotInAGuild;
+  LeaveGuild(session.house, session.roleId);
   return 0;
 }
 
@@ -353,6 +348,16 @@ int32 Rank(Session& session, GuildRankListRes& reply) {
 }
 
 }  // namespace
+
+void LeaveGuild(House& house, uint64 role) {
+  if (Guild* guild = house.guilds.Of(role)) {
+    AddNews(house, *guild, kLeft, role);
+    TrapGuildMember trap;
+    trap.roleId = role;
+    TellMembers(house, *guild, CC_GuildMemberExitTrap, trap, role);
+  }
+  RemoveFromGuild(house, role);
+}
 
 void EndGuilds(House& house) {
   for (auto& guild : house.guilds.all)

@@ -20,6 +20,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Friends.h"
 #include "localserver/replies/GhostGods.h"
+#include "localserver/replies/Guild.h"
 #include "localserver/replies/GuildAltars.h"
 #include "localserver/replies/Levels.h"
 #include "localserver/replies/Lotteries.h"
@@ -204,7 +205,7 @@ int32 LogOut(Session& session) {
 int32 Delete(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
-  RemoveFromGuild(session.house, request.Id());
+  LeaveGuild(session.house, request.Id());
   RemoveFromFriends(session.house, request.Id());
   EndOtherGames(session, request.Id());
   if (session.roleId == request.Id()) session.roleId = 0;

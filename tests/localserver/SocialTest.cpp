@@ -93,8 +93,13 @@ TEST_F(SocialServer, FriendsTalkAndAreKept) {
 TEST_F(SocialServer, ADeletedRoleIsNobodysFriendAndNobodyElse) {
   edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{falk.id});
   falk.Ask<ResFriendAgreeAll>(CT_Friend, CC_FriendAgreeAllReq, ReqFriendIds{edda.id});
+  for (auto* player : {&edda, &falk}) {
+    player->client->Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{2, 1, 1}}}));
+    player->client->Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  }
   falk.client->Send(CT_Account, CC_DeleteRoleReq, R"({"charid":")" + falk.id + "\"}");
   falk.client->Wait(CT_Account, CC_DeleteRoleRes);
+  EXPECT_EQ(edda.client->Wait(CT_Guild, CC_GuildMemberExitTrap).GetMsgDataJson<TrapGuildMember>()->roleId, falk.Id());
   const ReqChatFriendMsgSend line{"hi", falk.Id(), "", ""};
   EXPECT_EQ(edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, line)->result,
             EC_FriendObjectNotYourFriend);

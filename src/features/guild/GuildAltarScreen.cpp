@@ -29,7 +29,7 @@ std::string Colored(const char* color, const std::string& name) {
 
 // Whose side is ahead, in its colour.
 std::string Leader(bool isOwn) {
-  return isOwn ? Colored("2775b7", Typed(Guild()->guildName)) : kWarningTag + Typed(Guild()->enemyGuildName) + "[-]";
+  return isOwn ? Colored("70b7c6", Typed(Guild()->guildName)) : kWarningTag + Typed(Guild()->enemyGuildName) + "[-]";
 }
 void Caption(Handle<SceneObject> button, const char* key) { SetTxt(button->GetBelow<Label>(true), GetUIText(key)); }
 

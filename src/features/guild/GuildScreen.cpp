@@ -34,6 +34,7 @@ namespace {
 
 void Note(const char* sign) { CClientSendMessage::SaveRoleSignStrValue(sign, "true"); }
 bool IsNoted(const char* sign) { return !Store()->GetSignStrValueWithOutClear(sign).empty(); }
+bool HasGiftToCome() { return IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward); }
 
 }  // namespace
 
@@ -62,9 +63,10 @@ void GuildScreen::GiveFirstJoinReward(Action<> then) {
 
 void GuildScreen::NoteFirstJoin() { Note(SignValueConst::FirstJoinGuild); }
 
-// Whoever had to choose a camp first reads which one he has joined.
+// Whoever had to choose a camp first reads which one he has joined; who was taken in while away sees his gift.
 static Routine Explain() {
-  AWAIT(Until([] { return !GameUIRoots::Get<CampTipsScreen>(); }));
+  if (HasGiftToCome()) AWAIT(Until([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  AWAIT(Until([] { return !GameUIRoots::Get<CampTipsScreen>() && !GameUIRoots::Get<GetItemScreen>(); }));
   Note(SignValueConst::FirstOpenGuildScreen);
   GameUIRoots::ShowHelperDialog("10");
 }
@@ -97,7 +99,7 @@ void GuildScreen::Init() {
   if (!Store()->GuildNetInfo()->BeInGuild()) return ShowGuilds();
   control->guildListPanel->OnClose();
   control->guildInfoPanel->Init();
-  if (IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward)) GiveFirstJoinReward();
+  if (HasGiftToCome()) GiveFirstJoinReward();
 }
 
 void GuildScreen::ShowGuilds() {

@@ -120,12 +120,12 @@ void CreateRoomInfo::PlacePicker(Handle<ScrollView> picker, Handle<Widget> dragA
   dragArea->SetWidth(dragWidth);
 }
 
-// Beside the badge of the difficulty mode there is less room.
+// In the middle; beside the badge of the difficulty mode a little further to the right.
 void CreateRoomInfo::PlaceGrids() {
   constexpr float kTop = 116, kFront = -250.625f;
   const bool hasModes = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
-  Control()->SelectGridSv->object->localPosition = {hasModes ? 75 : -32.5f, kTop, kFront};
-  Control()->SelectBoxGridSv->object->localPosition = {hasModes ? 56 : -34.5f, kTop, kFront};
+  Control()->SelectGridSv->object->localPosition = {hasModes ? 75 : 67.5f, kTop, kFront};
+  Control()->SelectBoxGridSv->object->localPosition = {hasModes ? 56 : 65.5f, kTop, kFront};
 }
 
 // ---- Limits
