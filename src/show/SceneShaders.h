@@ -283,7 +283,9 @@ void main() {
     vec3 soft = vec3(0);
     for (int k = 0; k < 4; k++)
       soft += textureLod(picture, at + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
-    c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
+    soft *= 0.25;
+    float most = max(max(soft.r, soft.g), max(soft.b, 1.0));  // of all three: a yellow lamp shines yellow, not red
+    c += soft / most * min(most - 1.0, 1.2) * 0.28 * grade.w;
   }
   c = Shown(c * corner) + (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0;
   result = vec4(c * solid, solid);
