@@ -200,7 +200,7 @@ void TittleBar::ShowHardModeIcon(bool show) {
   auto data = DataManager::Instance();
   const int32 mode = Store()->DifficultyMode();
   // The usual one goes without saying: "Normal" above the hard levels of the map would only confuse.
-  const bool isOpen = show && mode != 0 && data->IsFunctionOpen(FunctionType::ChangeHardMode);
+  const bool isOpen = show && mode > 1 && data->IsFunctionOpen(FunctionType::ChangeHardMode);
   spHardMode->spriteName = isOpen ? data->GetHardModeIconName(mode, false).second : "";
   lbHardMode->SetText(isOpen ? data->GetHardModeNameWithColor(mode) : "");
 }

@@ -100,15 +100,20 @@ int32 RoleLevelUpScreen::NeedOf(int32 level) const {
   return row ? row->exp_upgrade() : 0;
 }
 
+// Both as one.
+static void Center(const Label& left, const Label& right) {
+  const float middle = (left.PrintedSize().x - right.PrintedSize().x) / 2;
+  left.object->localPosition.x = middle - 8;
+  right.object->localPosition.x = middle + 8;
+}
+
 void RoleLevelUpScreen::ShowExp(int32 level, int32 exp, int32 need) {
   std::string color;
   if (isTopLvChange)
     if (auto row = DataManager::Instance()->GetHardmodeExlevelByTopLevel(Before()->BeforeTopLv))
       color = DataManager::Instance()->GetHardModeTextColor(row->hardmode_id());
   SetTxt(control->lbLevel, color + std::to_string(level));
-  const float middle = (control->lbTitle->PrintedSize().x - control->lbLevel->PrintedSize().x) / 2;
-  control->lbTitle->object->localPosition.x = middle - 8;
-  control->lbLevel->object->localPosition.x = middle + 8;
+  Center(*control->lbTitle, *control->lbLevel);
   SetTxt(control->lbExp, std::to_string(exp) + "/" + std::to_string(need));
   control->spExpBar->fillAmount = need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 1;
 }
@@ -171,6 +176,7 @@ void RoleLevelUpScreen::LevelUp() {
   if (const int32 points = GainedPoints(); points >= 1) {
     SetTxt(control->lbSkillPoint, "+" + std::to_string(points));
     SetTxt(control->lbSkillTitle, GetUIText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
+    Center(*control->lbSkillTitle, *control->lbSkillPoint);
   }
   SetUnlockSkill();
   if (std::exchange(isLevelUp, true)) return;

@@ -15,6 +15,8 @@ void DifficultyItem::Fields(FieldList& f) {
   f("goCurModeSign", goCurModeSign);
 }
 
+int32 DifficultyItem::Present() { return std::max(Store()->DifficultyMode(), 1); }
+
 void DifficultyItem::Init(int32 diffMode, Action<int32> clicked) {
   onClickedDiffMode = std::move(clicked);
   UpdataDiffMode(diffMode, true);
@@ -24,7 +26,7 @@ void DifficultyItem::Init(int32 diffMode, Action<int32> clicked) {
 void DifficultyItem::UpdataDiffMode(int32 diffMode, bool force) {
   if (diffMode == curDiffmode && !force) return;
   curDiffmode = diffMode;
-  Show(goCurModeSign, diffMode == Store()->DifficultyMode());
+  Show(goCurModeSign, diffMode == Present());
   auto row = DataManager::Instance()->GetHardmodeExlevelById(diffMode);
   if (!row) return;
   const auto text = [](const std::string& key, const std::vector<std::string>& args = {}) {

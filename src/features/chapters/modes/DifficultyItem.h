@@ -9,6 +9,7 @@ class DifficultyItem final : public Component {
   Handle<SceneObject> btnSelectDiff, goSelectEff;
   Handle<SceneObject> goCurModeSign;  // the role plays it now
 
+  static int32 Present();  // who has never chosen plays the first
   void Init(int32 diffMode, Action<int32> clicked);
   void UpdateSelectedDiffmode(int32 curSelectMode);
   void UpdataDiffMode(int32 diffMode, bool force = false);

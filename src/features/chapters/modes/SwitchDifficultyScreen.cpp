@@ -24,7 +24,7 @@ static std::string Text(const std::string& key, const std::vector<int32>& number
 
 void SwitchDifficultyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  selectDifficulty = Store()->DifficultyMode();
+  selectDifficulty = DifficultyItem::Present();
   initDiffModeList();
   BindClick(control->btnClose, On<&SwitchDifficultyScreen::GoBack>(this));
   BindClick(control->btnSwitch, On<&SwitchDifficultyScreen::onClickSwitch>(this));
@@ -50,7 +50,7 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
   auto row = DataManager::Instance()->GetHardmodeExlevelById(mode);
   if (!row) return;
   const int32 topLevel = Store()->RoleBaseInfo->top_level();
-  const bool hasRange = row->exlevel_max() > 0, isPresent = mode == Store()->DifficultyMode();
+  const bool hasRange = row->exlevel_max() > 0, isPresent = mode == DifficultyItem::Present();
   canSwitch = topLevel >= row->exlevel_min();
   control->lbMonsterDesc->SetText(Text(row->hardmode_desc()));
   control->lbCurDiffLevel->SetText(
@@ -71,7 +71,7 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
 }
 
 void SwitchDifficultyScreen::onClickSwitch() {
-  if (selectDifficulty == Store()->DifficultyMode()) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (selectDifficulty == DifficultyItem::Present()) return SoundManager::PlayUISound(UISoundID::NoClick);
   auto row = DataManager::Instance()->GetHardmodeExlevelById(selectDifficulty);
   if (!canSwitch) return Tip("DiffMode_SwtichNeedExLevel", {std::to_string(row ? row->exlevel_min() : 0)});
   CClientSendMessage::SendSwitchDifficultyReq(static_cast<Proto::Com::RoleDifficultyMode>(selectDifficulty));
