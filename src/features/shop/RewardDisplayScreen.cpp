@@ -9,6 +9,8 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 
+static constexpr size_t kCentred = 9;  // longer lists begin at the left
+
 void RewardDisplayScreen::ShowRewards(const std::string& normalTitle, const std::string& highTitle, const Items& normal,
                                       const Items& high, int32 panelType) {
   GameUIRoots::Open<RewardDisplayScreen>({.post = [=] {
@@ -55,6 +57,7 @@ void RewardDisplayScreen::UpdateRewardItemList(Icons& icons, Handle<Grid> grid, 
   }
   for (; shown < icons.size(); shown++) icons[shown]->object->SetActive(false);
   grid->Reposition();
+  if (items.size() > kCentred) grid->object->GetAbove<ScrollView>()->ResetPosition();
 }
 
 void RewardDisplayScreen::UpdateBtnState(int32 panelType) {

@@ -246,7 +246,8 @@ void EquipBagScreen::ShowRows(Handle<WrapList> list, Handle<ScrollView> view, si
     list->minIndex = 1 - std::max(rows, fewest);
     list->maxIndex = 0;
     list->SortBasedOnScrollMovement();
-    view->ResetPosition();
+    const Vector2 way = view->GetPanel()->clipOffset;
+    view->MoveRelative({way.x, way.y});  // to the start: marks that stand out above the first row don't count
   };
   if (fromTop)
     fill();
