@@ -46,8 +46,9 @@ void PageHead::LateUpdate() {
     if (!bounds) return;
     const Vector3 low = bounds->Min(), high = bounds->Max();
     part.localPosition += Vector3(isLeft ? from - low.x : to - high.x, -(low.y + high.y) / 2, 0);
-    const float gap = part.Get<Label>() ? 2 * kGap : kGap;  // titles are drawn wider than they count
-    (isLeft ? from : to) += (isLeft ? 1.0f : -1.0f) * (high.x - low.x + gap);
+    const float width = high.x - low.x;
+    const float gap = part.Get<Label>() ? 2 * kGap + width / 16 : kGap;  // titles are drawn wider than they count
+    (isLeft ? from : to) += (isLeft ? 1.0f : -1.0f) * (width + gap);
   };
   for (size_t i = 0; i < few; i++) place(*parts[i], true);
   for (size_t i = parts.size(); i-- > few;) place(*parts[i], false);

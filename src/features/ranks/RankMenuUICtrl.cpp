@@ -37,7 +37,7 @@ using enum RankType;
 namespace {
 
 constexpr const char* kValueNames[] = {"",
-                                       "uiRank_lbCombat",
+                                       "uiRank_typeCombat",
                                        "uiRank_lbScore",
                                        "uiRank_lbSacrificeNum",
                                        "uiRank_lbHelpNum",

@@ -13,8 +13,10 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelayTemplates.h"
+#include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
+#include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
@@ -117,7 +119,9 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
 void GameNetPortal::ConnectRelayFailed() {
   UINetWaitting::RemoveByTag(kWait);
   Tip("uiRelayConnectDesc_1");
-  if (!m_NetworkManager->IsRunning()) StopConnection(true);
+  if (m_NetworkManager->IsRunning()) return;
+  StopConnection(true);
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
 }
 
 void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) {
