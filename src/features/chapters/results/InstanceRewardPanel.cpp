@@ -139,7 +139,7 @@ void InstanceRewardPanel::LayOut() {
 void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   ::Show(soulcorePanel, false);
   ::Show(dailyLevelPanel, true);
-  dropPanel->object->localPosition = {0, kHigh, 0};
+  dropPanel->object->localPosition = {0, kLow, 0};  // messages, like that of a new rank, lie above
   SetTxt(lbDailyLevelNumBefore, remaining < 0 ? remaining : std::min(remaining + 1, most));
   SetTxt(lbDailyLevelNum, remaining);
   hasRunsLeft_ = remaining > 0;
