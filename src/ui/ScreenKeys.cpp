@@ -182,7 +182,10 @@ bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
   Handle<SceneObject> meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) meant = WayBack();
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) {
+    meant = WayBack();
+    if (!meant && IsLed() && !GuideMgr::Instance->Target()) meant = WhatLeads();  // it only speaks
+  }
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
