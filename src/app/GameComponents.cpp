@@ -53,6 +53,7 @@
 #include "features/chapters/worldmap/WorldMapScreenControl.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
+#include "features/city/ClickedInCity.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -165,9 +166,9 @@ void AddGameComponents() {
                       NormalAnimCtrl>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
-  ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
-                      OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
+  ComponentNames::Add<ClickedInCity, MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl,
+                      NpcDrawPcPanel, OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage,
+                      SwitchLabelText, UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
   ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();

@@ -3,6 +3,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/ui/Sprite.h"
+#include "player/input/CustomInputManager.h"
 #include "story/CameraDragCtrl.h"
 
 // What may change whether there is something to turn, or to turn back.
@@ -16,6 +17,13 @@ void CameraDragResetPanel::Awake() {
   if (!btnCameraReset) return;
   btnCameraReset->color = Color::black;
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
+}
+
+// A mouse turns it from anywhere; at the left, fingers lead the hero.
+void CameraDragResetPanel::Update() {
+  constexpr float kStick = 0.4f;  // of the display, as Joystick has it
+  if (auto widget = Get<Widget>(); widget && widget->leftAnchor.target)
+    widget->leftAnchor.relative = CustomInputManager::Instance()->IsTouchInput() ? kStick : 0;
 }
 
 bool CameraDragResetPanel::OnDrag(Vector2 delta) {

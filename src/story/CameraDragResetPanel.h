@@ -11,6 +11,7 @@ class CameraDragResetPanel final : public Component, public PointerEvents {
 
   void Awake() override;
   void Start() override { Fresh(); }
+  void Update() override;
   bool OnDrag(Vector2 delta) override;
   void OnDragStart() override;
   void OnDragEnd() override;

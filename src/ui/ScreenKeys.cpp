@@ -16,6 +16,7 @@
 #include "lang/Statics.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
+#include "story/CameraDragResetPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
@@ -80,7 +81,7 @@ static bool IsGround(const SceneObject& widget) {
 // What a click anywhere would hit.
 static Handle<SceneObject> Everywhere() {
   auto ground = At(0.02f, 0.02f);
-  if (!ground || !IsGround(*ground)) return nullptr;
+  if (!ground || !IsGround(*ground) || ground->Get<CameraDragResetPanel>()) return nullptr;
   return ground->Get<GoesOn>() || At(0.5f, 0.5f) == ground ? ground : nullptr;
 }
 
@@ -182,7 +183,10 @@ bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
   Handle<SceneObject> meant;
-  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) meant = WayBack();
+  if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) {
+    meant = WayBack();
+    if (!meant && IsLed() && !GuideMgr::Instance->Target()) meant = WhatLeads();  // it only speaks
+  }
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};

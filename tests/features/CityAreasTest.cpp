@@ -4,6 +4,7 @@
 #include "engine/audio/AudioEvents.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "features/city/CityAreas.h"
 #include "features/city/MainCityScreenControl.h"
@@ -111,4 +112,10 @@ TEST_F(Road, EndsInACityThatGrows) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()); }, 30));
   GameUIRoots::Close<NPCFuncScreen>();
   EXPECT_TRUE(Play([&] { return city->currNpcFun && city->currNpcFun->GetNpcInfo()->property_id == kHask; }));
+
+  // A click on somebody is a wish to talk to him.
+  Play([] { return false; }, 1);
+  const Vector3 heart = NpcCtrl::npcidToGroupID.at(kHask)->Position() + Vector3::up;
+  Hands::Click(Vector2(AppGlobal::MCamera()->WorldToScreenPoint(heart)));
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()); }));
 }

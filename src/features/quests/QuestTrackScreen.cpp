@@ -344,9 +344,9 @@ void QuestTrackScreen::Claim(const NewQuestInfo& quest) {
   if (quest.type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(quest.QuestId());
 }
 bool QuestTrackScreen::HasJustClaimed() {
-  constexpr double kDoubleClick = 0.5;  // s
+  constexpr double kNextClick = 0.8;  // s, of who claims one after the other
   const double since = Time::unscaledTime - claimedAt;
-  return since >= 0 && since < kDoubleClick;
+  return since >= 0 && since < kNextClick;
 }
 
 void QuestTrackScreen::OnClickQuest(Shared<NewQuestInfo> quest) {
