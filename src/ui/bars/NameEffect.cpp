@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/city/CityAreas.h"
+#include "features/city/NpcFunctionIcons.h"
 #include "fx/EffectManager.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
@@ -68,6 +69,16 @@ void NameEffect::Update() {
   if (isSeen && isPerson) MakeRoom();
 }
 
+// Whom the hero can talk to keeps the place of his name, title and icon.
+static bool IsTaken(SceneObject& sibling, Vector3 place, float width) {
+  constexpr float kBelow = 36, kAbove = 72;
+  auto head = sibling.ActiveSelf() ? sibling.Get<NpcFunctionIconsControl>() : nullptr;
+  if (!head || !head->lbl_name->Enabled()) return false;
+  const Vector3 apart = place - sibling.localPosition;
+  width += std::max(head->lbl_name->PrintedSize().x, head->lbl_title->PrintedSize().x);
+  return std::abs(apart.x) < width / 2 && apart.y > -kBelow && apart.y < kAbove;
+}
+
 // People walk in groups. Where names would cover each other, that of the nearest stays, the next one stands above it,
 // and the others wait until there is room.
 void NameEffect::MakeRoom() {
@@ -77,6 +88,7 @@ void NameEffect::MakeRoom() {
   distance_ = Vector3::Distance(AppGlobal::MCamera()->object->Position(), followObj->Position());
   uint32 taken = 0;  // a bit a line
   for (auto* sibling : object->Parent()->Children()) {
+    if (IsTaken(*sibling, place_, lblName->PrintedSize().x + kGap)) return ShowNameEffUI(false);
     auto other = sibling->Get<NameEffect>();
     if (!other || !other->lblName->Enabled() || other->distance_ >= distance_ || other->eType != eType) continue;
     const Vector3 apart = other->place_ - place_;
