@@ -187,6 +187,7 @@ const Plates kFrames = {
     {"pic_ZhuangBei", {4, Rgb(0xffe1a0), Rgb(0xd8b36a), Rgb(0xffe1a0), 1}},
     {"Pic_huode_Icon_Bai", Bare("◆", Rgb(0xc2c3bb))},  // beside what has been found
     {"Pic_huode_Icon_Lan", Bare("◆", Rgb(0x70b7c6))},
+    {"Pic_huode_Icon_Blue", Bare("◆", Rgb(0x218ceb))},
     {"Pic_huode_Icon_Zi", Bare("◆", Rgb(0xc169ef))},
     {"Pic_huode_Icon_Cheng", Bare("◆", Rgb(0xf99432))},
     {"Pic_huode_Icon_Lv", Bare("◆", Rgb(0x2ebd60))},

@@ -35,7 +35,7 @@ void CommonDialog::Prepare() {
   lbDialog->SetFontSize(row.dialog_size());
   lbDialog->SetText(row.dialog_speed() < 1 ? PlotRow::LineOf(row) : "");
   lbName->SetText(row.head_name().empty() ? "" : GetUIText(PlotRow::OfHero(row.head_name())));
-  lbDialog->object->localPosition.y = row.head_name().empty() ? 0 : -11;  // whose name stands above it
+  lbDialog->object->localPosition.y = row.head_name().empty() ? 0 : -11;  // below the name, or in the middle
   ending_ = StartRoutine(EndLater(Ex::ParseFloat(row.param1())));
   auto picture = Split(row.bg_sprite(), ';');
   Show(bgSprite, picture.size() == 2);
