@@ -8,6 +8,7 @@
 #include "cs/cs_role.pb.h"
 #include "data/Language.h"
 #include "engine/physics/Collider.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widgets.h"
 #include "features/forge/RoleInfoScreen.h"
@@ -23,7 +24,7 @@
 
 void RoomMemberMenu::Fields(FieldList& f) {
   UIControlBase::Fields(f);
-  f("spPlayerInfoBG", spPlayerInfoBG)("uiMask", uiMask)("lbPlayerName", lbPlayerName);
+  f("spPlayerInfoBG", spPlayerInfoBG)("entries", entries)("uiMask", uiMask)("lbPlayerName", lbPlayerName);
   f("lbCheckPlayerInfo", lbCheckPlayerInfo)("lbAddFriend", lbAddFriend)("lbRemoveRoomer", lbRemoveRoomer);
 }
 
@@ -68,6 +69,8 @@ void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   const float height = static_cast<float>(spPlayerInfoBG->Height()), lowest = height - UIRoot::DisplaySize().y / 2;
   float& top = spPlayerInfoBG->object->localPosition.y;
   top = std::max(top + height / 2, lowest);  // its middle is there, as far as the display reaches
+  entries->object->localPosition.y = -height / 2;
+  entries->Reposition();
 }
 
 void RoomMemberMenu::Close() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/UIControlBase.h"
 
+class Grid;
 class Label;
 class NetworkUserData;
 class RoomerInfoItem;
@@ -22,6 +23,7 @@ class RoomMemberMenu final : public UIControlBase {
   static void Remove(Handle<NetworkUserData> member);  // host only: he is told, and gone half a second later
 
   Handle<Sprite> spPlayerInfoBG;  // moves to the card
+  Handle<Grid> entries;           // the name and what can be done, in its middle
   Handle<SceneObject> uiMask;
   Handle<Label> lbPlayerName, lbCheckPlayerInfo, lbAddFriend, lbRemoveRoomer;
   void Fields(FieldList& f) override;

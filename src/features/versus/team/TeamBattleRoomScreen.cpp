@@ -283,8 +283,9 @@ void TeamBattleRoomScreen::InitChat() {
 }
 
 void TeamBattleRoomScreen::UpdateNewMessage(const NetworkChatMessage& message) {
+  constexpr float kHalfRow = 30;
   auto& view = *control->scrollViewPanel;
-  const bool readsOlder = view.GetBounds().Min().y < view.GetPanel()->View().y - control->chatGrid->cellHeight / 2;
+  const bool readsOlder = view.GetBounds().Min().y < view.GetPanel()->View().y - kHalfRow;
   AddChild(control->chatGrid->object, control->chatMessageItem)->Init(message);
   control->chatGrid->Reposition();
   if (!readsOlder || message.UID == Store()->roleId) view.ResetPosition();  // to the newest
@@ -354,6 +355,7 @@ void TeamBattleRoomScreen::RefreshRoomExtraProperty(const Map<std::string, Relay
 void TeamBattleChatMessageItem::Init(const NetworkChatMessage& message) {
   lbName->SetText(CommonUtil::Typed(message.name) + ":");
   lbMessage->SetText(CommonUtil::Typed(message.chatMessage));
+  Get<Widget>()->SetHeight(lbMessage->Height());  // a bit lower, for the tails of letters
 }
 
 SCREEN(TeamBattleRoomScreen);

@@ -29,7 +29,8 @@ class TeamBattleRoomScreenControl final : public UIControlBase {
   Handle<GameInviteControl> invitePanel;
   Handle<Button> btnChat, btnSetting;
   // Talk
-  Handle<Grid> chatGrid, quickChatGrid;
+  Handle<TableLayout> chatGrid;
+  Handle<Grid> quickChatGrid;
   Handle<ScrollView> scrollViewPanel;
   Handle<InputField> iptChat;
   Handle<Button> btnChatSend, btnQuickChat;
