@@ -49,11 +49,11 @@ void QueuingPanel::updateQueue(int32 serverId, int32 queueLength, int32 readyTim
   auto server = AccountSystem::Instance()->GetServerById(serverId);
   if (!server) return Console::Error("There is no server " + std::to_string(serverId));
   spState->spriteName = LoginScreen::GetServerStateStr(*server);
+  lbCurServer->SetText(server->ServerName());
   const bool isCrowded = server->status == kCrowded;
   if (isCrowded) {
     lbStatusDesc->SetText(GetUIText("login_server_tips2"));
   } else {
-    lbCurServer->SetText(server->ServerName());
     lbQueueLength->SetText(std::to_string(queueLength));
     lbReadyTime->SetText(WaitText(readyTime));
   }

@@ -142,6 +142,7 @@ void ServerListPanel::Select(size_t menu, bool isClicked) {
 void ServerListPanel::Clear() {
   TransformExtension::DestroyAllChild(gridServers->object);
   TransformExtension::DestroyAllChild(myServerGrid->object);
+  ::Show(object->Find("noHeroes"), false);
 }
 
 void ServerListPanel::UpdateServerListInfo(size_t group) {
@@ -189,6 +190,7 @@ void ServerListPanel::UpdateCommendServerInfo() {
 
 void ServerListPanel::UpdateMyServerInfo() {
   Clear();
+  ::Show(object->Find("noHeroes"), ProxyUser::Instance()->CharacterInfoLst.empty());
   auto account = AccountSystem::Instance();
   for (auto& role : ProxyUser::Instance()->CharacterInfoLst) {
     auto server = account->GetServerById(role.ServerID);

@@ -15,6 +15,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 static std::string Text(const std::string& key, const std::vector<int32>& numbers = {}) {
   std::vector<std::string> args;
@@ -65,6 +66,7 @@ void SwitchDifficultyScreen::ShowDetails(int32 mode) {
                                                       : "DiffMode_HardTips2"));
   Show(control->goCurDiffSign, isPresent);
   Show(control->btnSwitch, !isPresent);
+  MarkMain(control->btnSwitch, canSwitch);
   control->spCurDiffIcon->spriteName = row->hardmode_icon();
   if (!row->hardmode_pic().empty())
     CommonUtil::LoadSprite("Prefab/Texture/$DiffModeBg/" + row->hardmode_pic(), control->sp2dCurDiffBg);
