@@ -35,7 +35,11 @@ void main() {
 #endif
     return;
   }
-  else if (form > 1.5) cover = texture(picture, at).r;
+  else if (form > 1.5) {  // from afar a pixel holds several of a letter's
+    vec2 x = dFdx(at) / 4.0, y = dFdy(at) / 4.0;
+    cover = (texture(picture, at + x + y).r + texture(picture, at + x - y).r + texture(picture, at - x + y).r +
+             texture(picture, at - x - y).r) / 4.0;
+  }
   result = tint * min(cover, 1.0);
 })";
 
