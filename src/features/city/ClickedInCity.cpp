@@ -5,6 +5,8 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerNPC.h"
 #include "battle/unit/UnitNpcInfo.h"
+#include "core/TagManager.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
 #include "features/city/MainCityScreen.h"
@@ -27,7 +29,10 @@ static std::optional<float> WasClicked(const SceneObject& thing, float height) {
   const float hero = camera->WorldToScreenPoint(AppGlobal::m_MainPlayer->m_EntityGo->Position()).z;
   const bool isThere = foot.z > hero / 2 && click.y > foot.y && click.y < head.y &&
                        std::abs(click.x - foot.x) < kHalfWidth * (head.y - foot.y);
-  return thing.ActiveInHierarchy() && isThere ? std::optional(foot.z) : std::nullopt;
+  if (!thing.ActiveInHierarchy() || !isThere) return std::nullopt;
+  const Vector3 eye = camera->object->Position(), face = thing.Position() + Vector3::up * height;
+  if (Physics::Linecast(eye, face, TagManager::CameraDecLayerMask)) return std::nullopt;  // behind a house
+  return foot.z;
 }
 
 void ClickedInCity::OnClick() {
