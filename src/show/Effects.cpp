@@ -35,7 +35,11 @@ void main() {
 #endif
     return;
   }
-  else if (form > 1.5) cover = texture(picture, at).r;
+  else if (form > 1.5) {  // from afar a pixel holds several of a letter's
+    vec2 x = dFdx(at) / 4.0, y = dFdy(at) / 4.0;
+    cover = (texture(picture, at + x + y).r + texture(picture, at + x - y).r + texture(picture, at - x + y).r +
+             texture(picture, at - x - y).r) / 4.0;
+  }
   result = tint * min(cover, 1.0);
 })";
 
@@ -242,7 +246,8 @@ void Effects::AddText(const std::string& text, int32 fontSize, Color color, cons
   constexpr float kEdge = 3, kBehind = 0.001f;  // pixels, m
   const float scale = kHeight * static_cast<float>(fontSize) / kPixels;
   const float away = (place.MultiplyPoint({}) - eye_).SqrLength();  // the same for all: no edge covers a neighbour
-  const Color tint = Tint(color, false), edge = Tint({0, 0, 0, color.a}, false);
+  const float dark = color.a * color.a * color.a;  // its copies add up while a text fades
+  const Color tint = Tint(color, false), edge = Tint({0, 0, 0, dark}, false);
   float pen = 0;
   for (size_t at = 0; at < text.size();)
     pen -= glyphs_.Of(NextCharacter(text, at), kPixels, true, false).advance * scale / 2;

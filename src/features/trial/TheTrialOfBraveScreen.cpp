@@ -29,6 +29,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/MainButton.h"
 
 using Lobby = TheTrialOfBraveScreen;
 
@@ -162,6 +163,7 @@ bool Lobby::NeedsNobody() { return !AppGlobal::isInPvp || (IsRunning() && !AppGl
 void Lobby::ShowTicket() {
   const auto [item, count] = TTOBManager::Ticket();
   control->itemNeed->InitItemWithNum(item, count, nullptr);
+  MarkMain(control->btnEnter, IsRunning() || TTOBManager::HasTicket());
   if (!IsRunning()) return;
   control->itemNeed->itemNum->color = Color::white;
   control->itemNeed->itemNum->SetText("0");

@@ -53,15 +53,16 @@ struct StateLook {
   std::string text;
   Color color = Color::white;
 };
+// Bright enough to be read on grass.
 StateLook LookOf(TTOBOtherPlayerState state) {
   auto color = [](int r, int g, int b) {
     return Color{static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
   };
   switch (state) {
-    case TTOBOtherPlayerState::loadingScene: return {GetUIText("uiTTOBS_lbLoadingScreen"), color(192, 68, 54)};
+    case TTOBOtherPlayerState::loadingScene: return {GetUIText("uiTTOBS_lbLoadingScreen"), color(255, 102, 79)};
     case TTOBOtherPlayerState::wait: return {GetUIText("uiTTOBS_lbNoReady"), color(134, 189, 218)};
-    case TTOBOtherPlayerState::finish: return {GetUIText("uiTTOBS_lbOKReady"), color(94, 157, 85)};
-    case TTOBOtherPlayerState::start: return {GetUIText("uiTrialStarted"), color(94, 157, 85)};
+    case TTOBOtherPlayerState::finish: return {GetUIText("uiTTOBS_lbOKReady"), color(111, 206, 127)};
+    case TTOBOtherPlayerState::start: return {GetUIText("uiTrialStarted"), color(111, 206, 127)};
   }
   return {};
 }

@@ -272,6 +272,7 @@ void COGMainScreen::UpdateCountdown() {
   show(*control->quickModeScreenCtrl, isQuickRunning, quick.day, quick.hour, quick.minute);
   const std::string runs = std::to_string(quick.remain) + "/" + std::to_string(quick.total);
   control->quickModeScreenCtrl->lbSurplusTimes->SetText(quick.total > 0 ? runs : "");  // not known yet
+  ShowLack(control->quickModeScreenCtrl->lbSurplusTimes, quick.remain < 1, ToColor(0xf0c261));
   int32 day = 0, hour = 0, minute = 0, second = 0;
   const bool isSingleRunning = UpdateSingleInfo(day, hour, minute, second);
   show(*control->singleModeScreenCtrl, isSingleRunning, day, hour, minute);

@@ -115,10 +115,12 @@ void TTOBInstanceResultScreen::UpdateReward() {
   } else {
     SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));
   }
-  if (isGuest_)
-    control->lbReStart->object->localPosition = Vector3::zero;  // it leads to the lobby, and costs nothing
-  else
+  if (isGuest_) {  // it leads to the lobby, and costs nothing
+    control->lbReStart->object->localPosition = Vector3::zero;
+    control->lbReStart->SetWidth(220);
+  } else {
     ShowTicket();
+  }
   control->btnsGrid->Reposition();
   if (store->TheTrialOfBraveAward) ShowDrops();
 }
