@@ -15,11 +15,13 @@
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "features/quests/soldier/SoliderTaskScreen.h"
+#include "features/quests/tasks/TaskScreen.h"
 #include "features/session/InCity.h"
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 using Proto::Com::PendingQuestInfo;
@@ -93,7 +95,10 @@ void NetDataMgr::HandleTaskCompleted(Shared<CompleteQuestTrap> trap) {
 void NetDataMgr::HandleTaskCommit(Shared<CommitQuestRes> reply) {
   const int32 id = reply->trap().data_id();
   auto row = DataManager::GetTaskById(id);
-  if (row && IsInCity() && row->complete_cond_type0() != 0) Tip("UITaskHaveComplete", {GetUIText(row->name())});
+  if (row && IsInCity() && row->complete_cond_type0() != 0) {
+    Tip("UITaskHaveComplete", {GetUIText(row->name())});
+    for (auto [item, count] : TaskScreen::Prizes(*row)) UISuspendTextMgr::PushItemGetTipText(item, count);
+  }
   const int32 type = row ? row->type() : TaskType_None;
   auto& tasks = TasksOf(*this, type);
   if (auto task = Find(tasks, id); task != tasks.end()) {

@@ -63,10 +63,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   quest_ = DataManager::GetTaskById(quest);
   if (!quest_) return;
   SetTxt(lbTask, GetUIText(quest_->quest_target()));  // its name alone says nothing here
-  ShowRewards({{quest_->item1_id(), quest_->item1_count()},
-               {quest_->item2_id(), quest_->item2_count()},
-               {kExperience, TaskScreen::GetQuestExpPrize(*quest_)},
-               {kGold, TaskScreen::GetQuestGoldPrize(*quest_)}});
+  ShowRewards(TaskScreen::Prizes(*quest_));
   const QuestStatus status = GetQuestStatus(quest);
   Show(spGot, status == QuestStatus::HaveCompleted);
   Show(btnGet, status == QuestStatus::CanCompleted);

@@ -6,6 +6,7 @@
 #include "cs/cs_event.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
@@ -115,3 +116,11 @@ static int32 Prize(int32 base, const std::string& formula) {
 }
 int32 TaskScreen::GetQuestExpPrize(const Data::Quest& task) { return Prize(task.exp(), task.exp_formula()); }
 int32 TaskScreen::GetQuestGoldPrize(const Data::Quest& task) { return Prize(task.gold(), task.gold_formula()); }
+std::vector<std::pair<int32, int32>> TaskScreen::Prizes(const Data::Quest& task) {
+  std::vector<std::pair<int32, int32>> prizes{{task.item1_id(), task.item1_count()},
+                                              {task.item2_id(), task.item2_count()},
+                                              {kExperience, GetQuestExpPrize(task)},
+                                              {kGold, GetQuestGoldPrize(task)}};
+  std::erase_if(prizes, [](auto& prize) { return prize.first == 0 || prize.second <= 0; });
+  return prizes;
+}

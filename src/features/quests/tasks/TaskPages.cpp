@@ -5,7 +5,6 @@
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
-#include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -65,11 +64,8 @@ bool TaskPage::ShowTask() {
 
 void TaskPage::ShowRewards() {
   TransformExtension::DestroyImmediateAllChild(prizeItemParent->object);
-  for (auto [item, count] : {std::pair{mQuset->item1_id(), mQuset->item1_count()},
-                             {mQuset->item2_id(), mQuset->item2_count()},
-                             {kExperience, TaskScreen::GetQuestExpPrize(*mQuset)},
-                             {kGold, TaskScreen::GetQuestGoldPrize(*mQuset)}})
-    if (item != 0 && count > 0) ItemShowCompent::CopyItemShowCompent(item, count, prizeItemParent->object);
+  for (auto [item, count] : TaskScreen::Prizes(*mQuset))
+    ItemShowCompent::CopyItemShowCompent(item, count, prizeItemParent->object);
   prizeItemParent->Reposition();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "Forward.h"
 #include "ui/Screen.h"
@@ -22,6 +24,7 @@ class TaskScreen final : public Screen<TaskPanelScreenControl> {
   static void OnTaskCommit(const Data::Quest& task);
   static int32 GetQuestExpPrize(const Data::Quest& task);  // for the role's level
   static int32 GetQuestGoldPrize(const Data::Quest& task);
+  static std::vector<std::pair<int32, int32>> Prizes(const Data::Quest& task);  // each item, and how much of it
 
  private:
   void ChooseTab(Proto::Com::TaskType tab);
