@@ -242,7 +242,6 @@ void MainCityScreen::OnClickRecommendSure() {
 void MainCityScreen::OnClickRecommendCancel() {
   constexpr float kSlide = 0.2f;  // s
   if (!curItemVo || std::exchange(ClosingRecommendPanel, true)) return;
-  RecommendManager::Instance()->Refuse(*curItemVo);
   if (control->recommendPanel->tPos) control->recommendPanel->tPos->PlayReverse();
   TimerBehaviour::After(kSlide, Action<>(this, [this] {
                           control->recommendPanel->object->SetActive(false);
