@@ -101,7 +101,7 @@ const Map<std::string, std::string> kThings = {
     {"Rune_608", "⚡"},
     {"Item_1151", "⚑"},
     {"Item_1310", "▭"},
-    {"Item_2201", "∴"},
+    {"Item_2201", "❈"},
     {"Item_4016", "✧"},
     {"star_1137", "✓"},
     {"star_9002", "EXP"},
@@ -118,6 +118,8 @@ const Map<std::string, std::string> kThings = {
     {"silver_seal", "⚜"},
     {"bag_role", "♜"},
     {"sword_heavy", "⚒"},
+    {"coin_bag", "⚖"},  // doors of the trial: market and bank; the hoard is a coin
+    {"coin_stack", "%"},
     {"trial_dew", "✚"},
     {"trial_thorns", "✸"},
     {"trial_leech", "⚕"},

@@ -66,7 +66,9 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 class QTEScreenPanel;
+class RoleInfoScreen;
 class TTOBFightDeathScreen;
+class TheTrialOfBraveStoreScreen;
 
 namespace {
 
@@ -462,6 +464,8 @@ void TTOBManager::Leave(bool isSuccess, bool isTogether, bool isHost) {
 
 void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<TTOBFightDeathScreen>();  // or its countdown would end the next run
+  GameUIRoots::Close<TheTrialOfBraveStoreScreen>();  // the host left while a guest had them open
+  GameUIRoots::Close<RoleInfoScreen>();
   if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   StopRoutines();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);

@@ -41,6 +41,7 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
+class RoleInfoScreen;
 class TheTrialOfBraveStoreScreen;
 using Bus = MessageDispatcher<MsgConst>;
 using Me = NetworkTTOBMgrServer;
@@ -220,6 +221,7 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   Bus::RemoveListener(MsgConst::Msg_StartInterac);
   GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+  GameUIRoots::Close<RoleInfoScreen>();
 }
 
 static uint64 RoleOf(uint64 member) { return GameNetPortal::Instance()->ConnectPlayerDic.at(member)->UID; }
