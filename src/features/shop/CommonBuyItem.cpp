@@ -289,6 +289,7 @@ void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
   else if (auto row = DataManager::Instance()->GetItemInfo(id))
     ItemShowCompent::SetItemIcon(currencyIcon, IconRes(*row));
   if (id != Money && id != Energy) labMoney->object->localPosition.x = id == Free ? 0 : 18;
+  SetTxt(btnBuy->object->GetBelow<Label>(), GetUIText(id == Free ? "uiCommonReceive" : "uiBuyStaminaConfimBtn"));
 }
 
 int32 CommonBuyItem::GetBuyNum() const { return Ex::ParseInt(btnNum->Value()); }

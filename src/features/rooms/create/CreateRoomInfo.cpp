@@ -17,6 +17,7 @@
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -37,19 +38,23 @@ void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
   if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();
   Click();
   if (RoomName().empty()) return OnClickCreateRoom(obj);
-  CClientSendMessage::BadwordsTestReq(
-      RoomName(),
-      {this, [this](bool isFit) { isFit ? OnClickCreateRoom(nullptr) : Tip("PushTipRoomNameHaveLimitWords"); }});
+  CClientSendMessage::BadwordsTestReq(RoomName(), {this, [this](bool isFit) {
+                                                     if (isFit) return OnClickCreateRoom(nullptr);
+                                                     Tip("PushTipRoomNameHaveLimitWords");
+                                                     ScreenKeys::WriteIn(Control()->roomName->object);
+                                                   }});
 }
 
 bool CreateRoomInfo::CheckCreateLegitimacy() {
-  return IsFitForInvitations(RoomName()) && IsFitForInvitations(Password());
+  return IsFitForInvitations(*Control()->roomName) && IsFitForInvitations(*Control()->password);
 }
-bool CreateRoomInfo::IsFitForInvitations(const std::string& text) {
+bool CreateRoomInfo::IsFitForInvitations(const InputField& field) {
   const char* characters = "\" '[{]}|:,;\\";  // some separate the parts of invitations
-  const std::string whyNot = CommonUtil::FindForbidden(text, characters);
-  if (!whyNot.empty()) UISuspendTextMgr::PushCommonTipText(whyNot);
-  return whyNot.empty();
+  const std::string whyNot = CommonUtil::FindForbidden(field.Value(), characters);
+  if (whyNot.empty()) return true;
+  UISuspendTextMgr::PushCommonTipText(whyNot);
+  ScreenKeys::WriteIn(field.object);
+  return false;
 }
 
 void CreateRoomInfo::OnClickCreateRoom(Handle<SceneObject>) {
@@ -65,6 +70,7 @@ void CreateRoomInfo::OnRooms(const Map<std::string, RelayRoom>& rooms) {
   if (!same || same->host == Store()->roleId) return StartGame();  // his own is left over from a lost line
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_CreateRoomError", PopDlgStyle::PS_YES, nullptr);
   GameNetPortal::Instance()->StopConnection(true);
+  ScreenKeys::WriteIn(Control()->roomName->object);
 }
 void CreateRoomInfo::OnNoRooms() {
   isLobbyAsked_ = false;

@@ -13,6 +13,7 @@ class CreateRoomInfoControl;
 class CreateRoomInfoScreen;
 class CreateRoomRuleItem;
 class Grid;
+class InputField;
 class ScrollView;
 class Widget;
 enum class MultiplayerType : int32;
@@ -37,7 +38,7 @@ class CreateRoomInfo : public Component {
   Handle<CreateRoomInfoControl> Control() const;
   std::string RoomName() const;
   std::string Password() const;
-  static bool IsFitForInvitations(const std::string& text);  // or the player learns which sign isn't
+  static bool IsFitForInvitations(const InputField& field);  // or he learns which sign isn't, and can mend it
 
   // What a picker offers, and what it shows first.
   using Items = std::vector<Handle<CreateRoomDiffItem>>;

@@ -75,7 +75,7 @@ bool CreateRoomInfoPvp::CheckCreateLegitimacy() {
   };
   if (isUpsideDown(*lvLimitItem)) return refuse("PushTipPvpSettingLevelMaxContLessMin");
   if (isUpsideDown(*fightLimitItem)) return refuse("PushTipPvpSettingForceMaxContLessMin");
-  return isModify ? IsFitForInvitations(Password()) : CreateRoomInfo::CheckCreateLegitimacy();
+  return isModify ? IsFitForInvitations(*Control()->password) : CreateRoomInfo::CheckCreateLegitimacy();
 }
 
 void CreateRoomInfoPvp::OnClickCreateRoom(Handle<SceneObject> obj) {

@@ -141,7 +141,7 @@ void CreateRoomInfoTeamBattle::StartGame() {
 
 void CreateRoomInfoTeamBattle::ChangeRoomSetting() {
   const std::string password = Password();
-  if (!IsFitForInvitations(password)) return;
+  if (!IsFitForInvitations(*Control()->password)) return;
   const int32 limit = fightLimitItem->Min();
   screen->OnClose();
   MultiplayManager::Instance()->TeamBattleChangeHostConnect(password, limit);
