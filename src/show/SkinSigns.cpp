@@ -101,7 +101,6 @@ const Map<std::string, std::string> kThings = {
     {"Rune_608", "⚡"},
     {"Item_1151", "⚑"},
     {"Item_1310", "▭"},
-    {"Item_2201", "❈"},
     {"Item_4016", "✧"},
     {"star_1137", "✓"},
     {"star_9002", "EXP"},
