@@ -117,8 +117,12 @@ const Map<std::string, std::string> kThings = {
     {"silver_seal", "⚜"},
     {"bag_role", "♜"},
     {"sword_heavy", "⚒"},
-    {"coin_bag", "⚖"},  // doors of the trial: market and bank; the hoard is a coin
-    {"coin_stack", "%"},
+    {"coin_bag", "⚖"},  // doors of the trial, and what its store sells
+    {"coin_stack", "⛃"},
+    {"crown_glory", "♛"},
+    {"sword_storm", "⚡"},
+    {"heart_oak", "♣"},
+    {"trial_eye", "◎"},
     {"trial_dew", "✚"},
     {"trial_thorns", "✸"},
     {"trial_leech", "⚕"},

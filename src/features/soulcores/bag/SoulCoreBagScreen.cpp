@@ -210,6 +210,7 @@ void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool
   } else if (mode_ == Mode::Bag) {
     Store()->LstSoulCoreBagOrderAssistSort();
     UpdateBagRows(resetPanel);
+    if (itemVo && itemVo == Selected()) control->rows->ScrollTo(itemVo->sInfo->Id);  // it may have changed its place
   }
 }
 
