@@ -43,6 +43,7 @@
 #include "net/send/Versus.h"
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -181,7 +182,8 @@ void QuestTrackScreen::GoToLevels() {
   auto place = CommonUtil::Find("EventTrigger");
   if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return OpenLevels();
   NavWorldTree([](bool isGivenUp) {
-    if (!isGivenUp && GameUIRoots::CheckIfTopmostScreen().Get() == City().Get()) OpenLevels();  // no page has come
+    const bool isPageThere = GameUIRoots::CheckIfTopmostScreen().Get() != City().Get() || IsPageLoading();
+    if (!isGivenUp && !isPageThere) OpenLevels();
   });
 }
 
