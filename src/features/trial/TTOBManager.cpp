@@ -66,9 +66,7 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 class QTEScreenPanel;
-class RoleInfoScreen;
 class TTOBFightDeathScreen;
-class TheTrialOfBraveStoreScreen;
 
 namespace {
 
@@ -464,8 +462,7 @@ void TTOBManager::Leave(bool isSuccess, bool isTogether, bool isHost) {
 
 void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<TTOBFightDeathScreen>();  // or its countdown would end the next run
-  GameUIRoots::Close<TheTrialOfBraveStoreScreen>();  // the host left while a guest had them open
-  GameUIRoots::Close<RoleInfoScreen>();
+  ClosePages();
   if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   StopRoutines();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
