@@ -14,6 +14,7 @@
 #include "data/data_role_status_toughness.pb.h"
 #include "engine/scene/Time.h"
 #include "features/guide/GuideFightingManager.h"
+#include "features/guide/Lesson.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/versus/PVPFightScreen.h"
 #include "net/NetDataMgr.h"
@@ -238,7 +239,9 @@ void FightUICommonPanel::onEnergyZero() {
 void FightUICommonPanel::onEnergyZero4Final() { force2Normal(false); }
 
 void FightUICommonPanel::onEnergyChange4Final(bool enable) {
-  ::Show(control->DoFinalBtn, enable && DataManager::Instance()->IsSkillOpen(kFinalSkillUnlock));
+  const bool isReady = enable && DataManager::Instance()->IsSkillOpen(kFinalSkillUnlock);
+  ::Show(control->DoFinalBtn, isReady);
+  if (isReady) Teach(Lesson::Final);
 }
 
 void FightUICommonPanel::InitExtraToughness(int32 statusId) {
