@@ -104,7 +104,7 @@ const Map<std::string, std::string> kThings = {
     {"Item_4016", "✧"},
     {"star_1137", "✓"},
     {"star_9002", "EXP"},
-    {"star_9003", "⚑"},
+    {"star_9003", "♞"},
     {"star_9004", "EXP"},
     {"star_9005", "✿"},
     {"skill_9001", "⁂"},
