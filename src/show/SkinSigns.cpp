@@ -99,8 +99,6 @@ const Map<std::string, std::string> kThings = {
     {"Rune_606", "◉"},
     {"Rune_607", "≋"},
     {"Rune_608", "⚡"},
-    {"Item_1151", "⚑"},
-    {"Item_1310", "▭"},
     {"Item_4016", "✧"},
     {"star_1137", "✓"},
     {"star_9002", "EXP"},
@@ -138,6 +136,7 @@ const Map<std::string, std::string> kThings = {
     {"skill_tree", "✦"},
     {"item_frame", "▣"},  // of a portrait
     {"item_tasks", "☰"},
+    {"mail_book", "☰"},
     {"item_book", "▤"},
     {"icon_book", "▤"},
     {"icon_calendar", "▦"},
