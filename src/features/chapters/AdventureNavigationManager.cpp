@@ -38,6 +38,7 @@ void AdventureNavigationManager::GoToChapter() {
   auto feet = hero->m_ActorCtrl->_moveCtrl;
   auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
+  const int32 level = store->InstTaskId;
   StoryLevelScreen2::ClearShowChapter();  // there nobody asks which level was meant
-  if (chapterId_ == store->GetLastUnLockChapterId()) QuestTrackScreen::GoToLevels();
+  if (chapterId_ == store->GetLastUnLockChapterId()) QuestTrackScreen::GoToLevels(level);
 }

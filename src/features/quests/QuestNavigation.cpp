@@ -166,24 +166,30 @@ void QuestTrackScreen::moveToRefreshPoint(int32 refreshPoint) {
   if (!places.empty()) Feet()->GoToNavTarget(places[0]->Position());
 }
 
-static void OpenLevels() {
+static void OpenLevels(int32 level) {
+  auto store = Store();
+  auto row = level != 0 ? DataManager::Instance()->GetInstByIdByDiff(level, store->MapWorld()) : nullptr;
+  if (row && store->IsInstanceUnlock(*row)) {
+    store->ShowCurInstance = level;
+    GameAppStateManager::Instance()->backToWorld = 1;  // the map opens at its land
+  }
   if (auto city = City(); city && city->control->btnInteract->object->ActiveInHierarchy())
     return city->TriggerInteractBtn();
   if (auto place = CommonUtil::Find("EventTrigger"))
     TimerBehaviour::Instance()->StartRoutine(place->Get<SceneEventTrigger>()->OnClickPlayTimeLine());
 }
 
-void QuestTrackScreen::GoToLevels() {
+void QuestTrackScreen::GoToLevels(int32 level) {
   if (auto city = MainCityTimeLineCtrl::Instance; !city || !city->tree) {  // in the hall
     if (auto doors = City()) doors->OnClickQuickBackMainCity();
     return;
   }
   if (Feet()->IsMovingNavTarget()) Feet()->NavMeshStop(true);  // the latest wish counts
   auto place = CommonUtil::Find("EventTrigger");
-  if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return OpenLevels();
-  NavWorldTree([](bool isGivenUp) {
+  if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return OpenLevels(level);
+  NavWorldTree([level](bool isGivenUp) {
     const bool isPageThere = GameUIRoots::CheckIfTopmostScreen().Get() != City().Get() || IsPageLoading();
-    if (!isGivenUp && !isPageThere) OpenLevels();
+    if (!isGivenUp && !isPageThere) OpenLevels(level);
   });
 }
 

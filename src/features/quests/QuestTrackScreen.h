@@ -37,7 +37,7 @@ class QuestTrackScreen final : public UIControlBase {
   static bool CheckFunctionOpen(const Data::QuestGuide& row, std::string& lockTip);
   static bool NewQuestGuide(int32 guideId);                // false when nothing could be done
   static void NavWorldTree(Action<bool> ended = nullptr);  // to the tree of the city
-  static void GoToLevels();                                // and opens them there; out of the guild's hall first
+  static void GoToLevels(int32 level = 0);                 // and opens them there; out of the guild's hall first
   static void moveToRefreshPoint(int32 refreshPoint);
 
   // ---- Its widgets
