@@ -140,6 +140,13 @@ const Map<std::string, std::string> kThings = {
     {"item_book", "▤"},
     {"icon_book", "▤"},
     {"icon_calendar", "▦"},
+    {"icon_pvp_Lv1", "♟"},  // ranks of duels
+    {"icon_pvp_Lv2", "♞"},
+    {"icon_pvp_Lv3", "♝"},
+    {"icon_pvp_Lv4", "♜"},
+    {"icon_pvp_Lv5", "♛"},
+    {"icon_pvp_Lv6", "♚"},
+    {"icon_pvp_Lv7", "★"},
     {"icon_daily", "☀"},
     {"icon_gate", "∩"},
     {"icon_modes", "⚄"},
