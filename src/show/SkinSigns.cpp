@@ -148,6 +148,7 @@ const Map<std::string, std::string> kThings = {
     {"icon_pvp_Lv6", "♚"},
     {"icon_pvp_Lv7", "★"},
     {"icon_daily", "☀"},
+    {"core_offer", "◔"},
     {"icon_gate", "∩"},
     {"icon_modes", "⚄"},
     {"icon_tree", "♣"},
