@@ -222,6 +222,7 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   Bus::RemoveListener(MsgConst::Msg_StartInterac);
   GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
   GameUIRoots::Close<RoleInfoScreen>();
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);  // its menu
 }
 
 static uint64 RoleOf(uint64 member) { return GameNetPortal::Instance()->ConnectPlayerDic.at(member)->UID; }
