@@ -144,6 +144,7 @@ void TTOBManager::ClosePages() {
   GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
   GameUIRoots::Close<RoleInfoScreen>();
   GameUIRoots::Close<SocialScreen>();
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);  // its menu
 }
 
 void TTOBManager::TTOBNextLevelRes() {
