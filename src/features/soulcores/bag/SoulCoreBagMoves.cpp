@@ -155,7 +155,8 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
     c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
     // Sign and name stand together above the figure's middle, however long the name is.
     const float first = c.lbSoulcorePrefix->PrintedSize().x, last = c.lbSoulcoreName->PrintedSize().x;
-    c.spSoulcoreType->object->localPosition.x = -14 - first;
+    const float drawn = first * (isOneWord ? 0.9f : 1.04f);  // a title's letters differ from what is reckoned
+    c.spSoulcoreType->object->localPosition.x = -16 - drawn;
     c.goName->localPosition.x = (first - last) / 2;
   }
   c.stage->ShowFigure(row.id(), coreId);
