@@ -190,11 +190,6 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   UpdateMonster3D(true);
 }
 
-void SoulCoreBagScreen::FitScreen() {
-  ScreenBase::FitScreen();
-  if (!toCultivate_ && mode_ != Mode::Cultivate) control->goCultivateMove->object->localPosition = {Width(), 0, 0};
-}
-
 // ---- What the store says
 
 Shared<SoulCoreItemVo> SoulCoreBagScreen::Selected() const {
