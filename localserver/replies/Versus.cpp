@@ -88,7 +88,8 @@ int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetH
     info.set_battle_times(style.battles);
     info.set_success_times(style.wins);
   }
-  for (auto& season : duels.seasons) {
+  for (auto at = duels.seasons.rbegin(); at != duels.seasons.rend(); ++at) {  // the present one first
+    auto& season = *at;
     auto& info = *reply.add_historyseason_info();
     info.set_seasonid(season.id);
     info.set_game_time(season.time);

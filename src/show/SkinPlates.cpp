@@ -85,6 +85,7 @@ const Plates kControls = {
     {"edge",
      {8, Rgb(0xffffff, 0), Rgb(0xffffff, 0.15f), Rgb(0xffffff), 2.5f}},  // the same, in the colour of its widget
     {"order", Bare("↕", Rgb(0xf2e6cc))},
+    {"compare", Bare("⇄", Rgb(0xf2e6cc))},
     {"lowestFirst", Bare("▲", Rgb(0xf2e6cc))},
     {"highestFirst", Bare("▼", Rgb(0xf2e6cc))},
     {"chip", {14, Rgb(0x0b1118, 0.7f), Rgb(0x0b1118, 0.7f), line, 1}},

@@ -301,7 +301,8 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
     DrawText(item, part.sign, pen, size, color, true, nullptr);
     return;
   }
-  auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
+  const bool isLetter = first < 128 && std::isalnum(static_cast<int>(first));  // as bold as the words beside it
+  auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), isLetter, false);
   // What points turns with its plate; other signs stand upright, even on one that is turned.
   if (part.sign == "➤") {
     const Vector2 half = Vector2{glyph.width, glyph.height} / (2 * pixels);
@@ -311,7 +312,7 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
   }
   const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
   auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
-  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, color, false, nullptr);
+  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, color, isLetter, nullptr);
 }
 
 static bool HasWords(const Label& label) {

@@ -140,6 +140,11 @@ std::vector<Handle<ScreenBase>> OpenScreens() {
     if (screen) screens.push_back(screen);
   return screens;
 }
+bool IsPageLoading() {
+  return std::ranges::any_of(ScreensMade(), [](auto& screen) {
+    return !screen->mPanelRoot && !screen->IsClosed() && !IsOneOf<MainCityScreen>(*screen);
+  });
+}
 
 // --- opening ---
 

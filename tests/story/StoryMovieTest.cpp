@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "level/XoqComplexRefresh.h"
 #include "level/XoqTriggerActionType.h"
+#include "player/LedHero.h"
 #include "player/QTEScreenPanel.h"
 #include "story/StoryItem.h"
 #include "story/movie/MFE_Base.h"
@@ -171,10 +172,13 @@ TEST_F(QuickStory, ASkippedMovieTakesItsTestAlong) {
   auto mark = Show<QTEScreenPanel>()->mPanelRoot->FindBelow("sSlider");
   auto event =
       SceneObject::Create("test")->Add(*FindFrameEvent("XoqGame.complex.MFE_AddStoryQTE_Slider")).As<MFE_Base>();
+  const Held<LeadHero> film(true);
   event->ExcuteEvent();
   EXPECT_EQ(Time::timeScale, 0);
   EXPECT_TRUE(mark->ActiveSelf());
+  EXPECT_FALSE(IsHeroLed()) << "the mouse swipes";
   event->Jump();
+  EXPECT_TRUE(IsHeroLed());
   EXPECT_EQ(Time::timeScale, 1);
   EXPECT_FALSE(mark->ActiveSelf());
 }

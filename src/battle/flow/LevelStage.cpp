@@ -3,6 +3,8 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 bool BattleSceneManager::GoTo(LevelStage stage) {
   if (stage != LevelStage::Running && stage <= stage_) return false;
@@ -10,6 +12,8 @@ bool BattleSceneManager::GoTo(LevelStage stage) {
   waits_ = stage >= LevelStage::Decided;
   ended_ = stage == LevelStage::Result;
   stands_ = false;
+  if (waits_)  // others may end it behind his menu
+    if (auto fight = GameUIRoots::Get<FightUICommonPanel>(); fight && fight->control) fight->onToPause(nullptr);
   return true;
 }
 

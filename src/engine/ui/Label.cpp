@@ -99,21 +99,40 @@ static bool Opens(char32_t sign) {
   return std::u32string_view(U"（《【「『“‘(").find(sign) != std::u32string_view::npos;
 }
 
+// A single wide character, and the signs behind it.
+static bool IsAlone(std::string_view line) {
+  const std::string plain = Label::StripMarkup(line);
+  size_t at = 0;
+  if (plain.empty() || NextCharacter(plain, at) < 0x1100) return false;
+  while (at < plain.size())
+    if (const char32_t sign = NextCharacter(plain, at); sign != '\n' && !Closes(sign)) return false;
+  return true;
+}
+
 // Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room. A
-// longer word is broken, unless the text can shrink a little; a number never is where it can shrink.
+// longer word is broken, unless the text can shrink a little; a number never is where it can shrink. What would stand
+// alone in the last line takes the character before it along.
 static std::vector<Label::Line> Break(const Label& label, std::string_view text, float room) {
   using Line = Label::Line;
   constexpr float kShrinks = 1.3f;
   std::vector<Line> lines;
   float width = 0;
   Line stop{0, 0};  // where this line can be broken; nowhere yet while it stands at the line's start
+  Line sooner = stop, spare = stop;  // where else it can be; and where the line above could have been
   size_t start = 0;
   char32_t before = 0;
   auto finish = [&](Line line) {
+    if (spare.end && IsAlone(text.substr(start, line.end - start))) {
+      const float taken = lines.back().width - spare.width;
+      lines.back() = spare;
+      line.width += taken;
+      width += taken;
+    }
     lines.push_back(line);
     width -= line.width;
     start = line.end;
-    stop = {start, 0};
+    stop = sooner = {start, 0};
+    spare = {0, 0};
   };
   for (size_t at = 0; at < text.size();) {
     if (size_t tag = TagLength(text, at)) {
@@ -130,20 +149,22 @@ static std::vector<Label::Line> Break(const Label& label, std::string_view text,
     float advance = Label::Advance(character, label.FontSize()) + static_cast<float>(label.SpacingX());
     auto isWide = [](char32_t one) { return one >= 0x1100; };
     const bool isBetween = before == ' ' || isWide(before) || isWide(character);
-    if (isBetween && at > start && !Closes(character) && !Opens(before)) stop = {at, width};
+    if (isBetween && at > start && !Closes(character) && !Opens(before)) sooner = std::exchange(stop, {at, width});
     auto isFigure = [](char32_t one) { return one > ' ' && one < '@'; };  // and signs, as in 12/500
     const bool isNumber = isFigure(before) && isFigure(character);
     const bool isWhole = label.GetOverflow() == Overflow::ShrinkContent && !isWide(character) && stop.end == start &&
                          (isNumber || width + advance <= kShrinks * room);
     if (width + advance > room && at > start && character != ' ' && !isWhole) {
       if (stop.end == start) stop = {at, width};
+      const Line other = sooner.end > start ? sooner : Line{0, 0};
       finish(stop);
+      spare = other;
     }
     width += advance;
     at = next;
     before = character;
   }
-  lines.push_back({text.size(), width});
+  finish({text.size(), width});
   return lines;
 }
 

@@ -34,6 +34,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/friends/SocialScreen.h"
+#include "features/guide/RecommendManager.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/quests/QuestScreen.h"
@@ -140,7 +141,6 @@ void MainCityScreen::BindDoors() {
       {control->btnDrawCard, &MainCityScreen::OnClickDrawCard},
       {control->btnStorageDown, &MainCityScreen::OnClickStorage},
       {control->recommendPanel->btnYes, &MainCityScreen::OnClickRecommendSure},
-      {control->recommendPanel->btnNo, &MainCityScreen::OnClickRecommendCancel},
       {control->lbNPCFuncHead, &MainCityScreen::onClickNPCFunc},
       {control->btnShop, &MainCityScreen::OnClickShop},
       {control->btnCompose, &MainCityScreen::onClickCompose},
@@ -169,6 +169,10 @@ void MainCityScreen::BindDoors() {
       {control->IconHide, &MainCityScreen::OnClickIconHide},
       {control->quitGameBtn, &MainCityScreen::QuitGame},
   };
+  BindClick(control->recommendPanel->btnNo, Clicked(this, [this](Handle<SceneObject>) {
+              if (curItemVo) RecommendManager::Instance()->Refuse(*curItemVo);
+              OnClickRecommendCancel();
+            }));
   BindClick(control->btnSurveyGO, Clicked(this, [this](Handle<SceneObject>) { OnClickEventToSurvey(); }));
   BindClick(control->btnCloseCampTips,
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));

@@ -68,8 +68,9 @@ void MainCityScreen::OnLoadSuccess() {
     BroadcastManager::Instance()->LoadAllLocalMessage();
     RedPointManager::Instance()->CheckSkillRedPoints();
     RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
+    auto recommended = RecommendManager::Instance();
     for (auto& [id, piece] : store->RoleBagEquips)  // what was won before the game was left
-      RecommendManager::Instance()->AddEquipToRecommendList(piece);
+      if (!recommended->IsRefused(*piece)) recommended->AddEquipToRecommendList(piece);
   }
   InitIcon();
   funcBtnsGrid_widtn = control->grFuncIcons->cellWidth;

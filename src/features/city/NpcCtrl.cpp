@@ -25,6 +25,7 @@
 #include "player/moves/MoveControl.h"
 #include "story/CameraDragCtrl.h"
 #include "story/SensibilityEventManager.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -208,7 +209,7 @@ void NpcCtrl::Meet(const Action<>& arrived, bool talk) {
     CameraDragCtrl::Instance()->OnPaneSetCamera(
         {AppGlobal::MainCamera()->EulerAngles().x, std::atan2(way.x, way.z) * Maths::kDegrees});
   }
-  if (talk)
+  if (talk && !IsPageLoading())  // that he has opened on his way
     Guard("the talk at the end of a walk", [&] {
       LookForHero();  // who comes running has only just come near
       Interact();

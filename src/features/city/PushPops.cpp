@@ -94,9 +94,8 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 // Neither the menu nor a page is open, or on its way, be it behind a little play: that would shine through what opens
 // by itself.
 bool MainCityScreen::IsFree() const {
-  auto loads = [](auto& screen) { return !screen->mPanelRoot && !screen->IsClosed(); };
   return !rightMenuInOrOut && !IsCityHidden() && !UINetWaitting::KeepsInputAway() &&
-         GameUIRoots::CheckIfTopmostScreen().Get() == this && std::ranges::none_of(ScreensMade(), loads);
+         GameUIRoots::CheckIfTopmostScreen().Get() == this && !IsPageLoading();
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {

@@ -323,7 +323,7 @@ void DrawCardPanel::OnClickChest() {
     return Show(c.goTip, true);
   SoundManager::PlayUISound(DrawChestClick);
   c.diceRotate->diffValue = 0.15f;
-  for (auto& part : {c.goLottery, c.goChest, c.effChest}) Show(part, true);
+  for (auto& part : {c.goLottery, c.goChest, c.effChest, c.btnLottery, c.btnCancelLottery}) Show(part, true);
   for (auto& part : {c.goDice, c.effOpen}) Show(part, false);
   if (c.chestAnimator) c.chestAnimator->Play("ui_1");
 }
@@ -354,6 +354,7 @@ Routine DrawCardPanel::RollForReward(Shared<Proto::CS::ResGetTotalReward> reply)
     if (c.aniEff) c.aniEff->Play("UI_huanrao_Anim", 0);
   };
   play("ui_2");
+  for (auto& button : {c.btnLottery, c.btnCancelLottery}) Show(button, false);
   Show(c.effOpen, true);
   AWAIT(Seconds(1));
   Show(c.goDice, true);

@@ -41,7 +41,7 @@ Routine DrawRewardsPanel::Reveal() {
     if (isSkip && !isSpecial) continue;
     if (isSpecial) {
       SoundManager::PlayUISound(OrangeCardShow);
-      for (auto& shown : {c.showPic->object, c.btnSkipOne, c.btnSkip1}) Show(shown, false);
+      for (auto& shown : {c.showPic->object, c.btnSkipOne, c.btnSkip1, c.labLine1->object}) Show(shown, false);
       auto stage = MainCityTimeLineCtrl::Instance;
       auto effect = stage ? stage->DarwCardTimeEffect_1 : nullptr;
       Show(effect, true);

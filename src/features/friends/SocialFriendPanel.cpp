@@ -21,6 +21,8 @@ using enum UISoundID;
 using Bus = MessageDispatcher<UIMsg>;
 using Clicked = Action<Handle<SceneObject>>;
 
+static constexpr float kRow = 89;
+
 static Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }
 // A friend is known better than a stranger: the server tells when he changes.
 static Shared<FriendCacheInfo> AsFriend(const Shared<FriendCacheInfo>& info) {
@@ -155,10 +157,15 @@ void SocialFriendPanel::Fold(Handle<Grid> grid, Handle<RotationTween> arrow) {
   const bool isShown = grid->object->ActiveSelf();
   arrow->Play(!isShown);
   UpdateLeftMenu(!isShown, grid);
+  if (isShown) return;
+  auto list = grid->object->GetAbove<ScrollView>();  // its first two players are seen, also below many friends
+  const float hidden = list->GetPanel()->View().y - (grid->object->localPosition.y - 2 * kRow);
+  if (hidden <= 0) return;
+  list->MoveRelative({0, hidden, 0});
+  list->RestrictWithinBounds();
 }
 // The black list stands below the friends.
 void SocialFriendPanel::UpdateLeftMenu(bool isShow, Handle<Grid> grid) {
-  constexpr float kRow = 89;
   grid->cellHeight = isShow ? kRow : 0;
   if (grid == gridFriendList) {
     const Vector3 down{0, isShow ? -kRow * static_cast<float>(Friends()->FriendDic.size()) : 0, 0};

@@ -1,8 +1,10 @@
 #include "features/guide/RecommendManager.h"
 
+#include "account/RoleKey.h"
 #include "battle/unit/FightForce.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/QevPlayerPrefs.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
@@ -40,6 +42,25 @@ void RecommendManager::AddEquipToRecommendList(Shared<RoleBagItemVo> piece) {
     EquipList.erase(rival);
   }
   EquipList.push_back(piece);
+}
+
+static std::string IdOf(const RoleBagItemVo& piece) { return std::to_string(piece.eInfo->item_info().id()); }
+static bool WasRefused(const RoleBagItemVo& piece) {
+  const auto ids = Split(QevPlayerPrefs::Instance()->GetString(RoleKey("RefusedEquipment"), ""), ',');
+  return std::ranges::count(ids, IdOf(piece)) > 0;
+}
+
+void RecommendManager::Refuse(const RoleBagItemVo& piece) {
+  std::string ids = IdOf(piece);
+  for (auto& [id, other] : Store()->RoleBagEquips)  // those that have gone are forgotten
+    if (other.Get() != &piece && WasRefused(*other)) ids += "," + IdOf(*other);
+  QevPlayerPrefs::Instance()->SetString(RoleKey("RefusedEquipment"), ids);
+}
+bool RecommendManager::IsRefused(const RoleBagItemVo& piece) const {
+  for (auto& [id, other] : Store()->RoleBagEquips)
+    if (other->eData->wear_pos() == piece.eData->wear_pos() && !IsBetter(piece, *other) && WasRefused(*other))
+      return true;
+  return false;
 }
 
 // Whether the hero would gain by it as he is now.

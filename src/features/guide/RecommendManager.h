@@ -14,6 +14,8 @@ class RecommendManager {
   std::vector<Shared<RoleBagItemVo>> EquipListMore;  // in place of good pieces: those only get a mark
   static bool IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo& than);
   void AddEquipToRecommendList(Shared<RoleBagItemVo> piece);
+  void Refuse(const RoleBagItemVo& piece);           // the next login doesn't ask again
+  bool IsRefused(const RoleBagItemVo& piece) const;  // it, or one as good
   bool HasBetter() const;                            // for the hero as he is now
   Shared<RoleBagItemVo> GetOneEquipFromEquipList();  // absent when there is none
 };

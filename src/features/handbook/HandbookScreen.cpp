@@ -174,8 +174,8 @@ void HandbookScreen::OnClickActiveHandbook() {
   if (control->activeEffect->ActiveSelf()) return;  // the new entry is about to open
   auto book = Book();
   if (book->IsActive()) return CClientSendMessage::HandbookChestRewardReq();
-  if (book->HandbookBagCount() < book->HandbookCostCount()) return Refuse("uiHandbook_TipNotAtctive");
   if (book->CompleteHandbookCollect()) return Refuse("uiHandbook_CollectCompleteTips");
+  if (book->HandbookBagCount() < book->HandbookCostCount()) return Refuse("uiHandbook_TipNotAtctive");
   CClientSendMessage::HandbookActiveReq();
 }
 

@@ -43,6 +43,7 @@
 #include "net/send/Versus.h"
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
+#include "ui/AllScreens.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -187,7 +188,8 @@ void QuestTrackScreen::GoToLevels(int32 level) {
   auto place = CommonUtil::Find("EventTrigger");
   if (place && place->Get<Collider>()->WorldBounds().Contains(Feet()->object->Position())) return OpenLevels(level);
   NavWorldTree([level](bool isGivenUp) {
-    if (!isGivenUp && GameUIRoots::CheckIfTopmostScreen().Get() == City().Get()) OpenLevels(level);  // no page has come
+    const bool isPageThere = GameUIRoots::CheckIfTopmostScreen().Get() != City().Get() || IsPageLoading();
+    if (!isGivenUp && !isPageThere) OpenLevels(level);
   });
 }
 

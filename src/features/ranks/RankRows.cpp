@@ -128,6 +128,14 @@ void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Spr
     if (part) part->object->localPosition.y = isShown ? -power->object->localPosition.y : 0;
 }
 
+// Whoever hasn't joined a camp has no sign: his name begins in its place.
+static void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name) {
+  PlayerInfoItem::LoadCampIcon(camp, sign, 1);
+  if (sign && !camp)
+    name->object->localPosition.x =
+        sign->object->localPosition.x + static_cast<float>(name->Width() - sign->Width()) / 2;
+}
+
 void RankDetailItem::Fields(FieldList& f) {
   f("lbRank", lbRank)("lbName", lbName)("lbLeve", lbLeve, Optional)("lbCombat", lbCombat)("lbLayer", lbLayer, Optional);
   f("lbTime", lbTime)("lbTime1", lbTime1, Optional)("spRank", spRank)("spIcon", spIcon)("spCamp", spCamp, Optional);
@@ -154,7 +162,7 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
   Show(lbTime, !entry.value.empty());
   lbTime->SetText(entry.value);
   HeadIconInfo::SetHeadIconByHeadIconNetInfo(spIcon, spHeadFrame, spLvFrame, entry.head, entry.job, entry.skillType);
-  PlayerInfoItem::LoadCampIcon(entry.camp, spCamp, 1);
+  ShowCamp(entry.camp, spCamp, lbName);
   // Who he is. Without a number nobody can say.
   PlayerInfoItem::LoadJobIcon(0, spIcon, true, Action<>(this, [role = entry.role] {
                                 if (role == 0) return;
@@ -206,7 +214,7 @@ void MyRankDetailData::Init(int32 place, const std::string& value, const std::op
   SetTxt(myselfLayer, layer.value_or(""));
   HeadIconInfo::SetSelfHeadshotIcon(myselfIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(myselfHeadframe, myselfLvframe);
-  PlayerInfoItem::LoadCampIcon(Store()->RoleBaseInfo->camp(), mySelfCamp, 1);
+  ShowCamp(Store()->RoleBaseInfo->camp(), mySelfCamp, myselfName);
   ShowPlace(myselfRankIndexSp, myselfRankIndex, place);
 }
 

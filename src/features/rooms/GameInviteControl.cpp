@@ -75,7 +75,7 @@ void GameInviteControl::RefreshFriends() {
     friends = Members();
   else
     for (auto& [role, friendInfo] : Store()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
-  if (options_.withMirrors) Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
+  Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });  // not all have a place
   size_t shown = 0;
   for (auto& friendInfo : friends) {
     if (shown == kMost) break;

@@ -18,7 +18,7 @@ struct CustomRoomProperty;
 class GameInviteControl final : public UIControlBase {
  public:
   struct Options {
-    bool withMirrors = false;  // friends who are away can be invited too, after the others: their likeness comes
+    bool withMirrors = false;  // friends who are away can be invited, too: their likeness comes
     bool isForGuild = false;   // its members who are there stand below the channels, and no friends
     std::vector<Proto::CS::ChannelType> channels;
     UISoundID tabSound{};

@@ -73,6 +73,9 @@ void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
   entries->Reposition();
 }
 
+void RoomMemberMenu::Update() {
+  if (RoleOf(selectRoomerInfoItem) != role_) Close();
+}
 void RoomMemberMenu::Close() {
   if (selectRoomerInfoItem) selectRoomerInfoItem->ShowSelectState(false);
   Show(object, false);

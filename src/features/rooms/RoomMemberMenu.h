@@ -27,6 +27,7 @@ class RoomMemberMenu final : public UIControlBase {
   Handle<SceneObject> uiMask;
   Handle<Label> lbPlayerName, lbCheckPlayerInfo, lbAddFriend, lbRemoveRoomer;
   void Fields(FieldList& f) override;
+  void Update() override;  // closes once he has left
 
  private:
   uint64 role_ = 0;  // for whom it has opened: he may have left by now, and somebody else sit there

@@ -7,9 +7,8 @@
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
+#include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
-
-static constexpr size_t kCentred = 9;  // longer lists begin at the left
 
 void RewardDisplayScreen::ShowRewards(const std::string& normalTitle, const std::string& highTitle, const Items& normal,
                                       const Items& high, int32 panelType) {
@@ -56,8 +55,7 @@ void RewardDisplayScreen::UpdateRewardItemList(Icons& icons, Handle<Grid> grid, 
     icon->SetLockState(isHigh);
   }
   for (; shown < icons.size(); shown++) icons[shown]->object->SetActive(false);
-  grid->Reposition();
-  if (items.size() > kCentred) grid->object->GetAbove<ScrollView>()->ResetPosition();
+  ArrangeDrops(grid, grid->object->GetAbove<ScrollView>());
 }
 
 void RewardDisplayScreen::UpdateBtnState(int32 panelType) {

@@ -45,6 +45,7 @@ void ShowRewards(RewardCells& cells, Handle<Grid> grid, Handle<ItemShowCompent> 
                  const RewardLook& look) {
   cells.Fill(grid, copyFrom, rewards, [&](Handle<ItemShowCompent> icon, auto& reward) {
     icon->SetItemIcon(reward.key, reward.value, nullptr, look.showsName);
+    if (look.showsName) icon->SetNameAndNumColor();
     icon->SetIconScale(look.scale);
     icon->infoParent = look.infoParent;
     icon->BindClick();

@@ -462,6 +462,7 @@ void TTOBManager::Leave(bool isSuccess, bool isTogether, bool isHost) {
 
 void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<TTOBFightDeathScreen>();  // or its countdown would end the next run
+  ClosePages();
   if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   StopRoutines();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);

@@ -85,6 +85,7 @@ class TTOBManager {
   // ---- Store, doors and the next layer (TrialDoors.cpp)
   Handle<TheTrialOfBraveTree> store;
   bool areDoorsOpen = false;       // to the next layer: they and the store are there
+  static void ClosePages();        // that somebody reads meanwhile
   Handle<SceneObject> doorPrefab;  // the tip that floats above them, to copy from
   std::vector<Handle<TheTrialOfBraveDoor>> doors;
   Ptr<Data::SceneCfg> scene;  // of the layer, like the next

@@ -38,6 +38,10 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
+class RoleInfoScreen;
+class SocialScreen;
+class TheTrialOfBraveStoreScreen;
+
 namespace {
 
 constexpr const char* Store_Tree_DemoPath =
@@ -135,7 +139,16 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
 
 // ---- Through a door
 
+// The host goes on, or home, without asking whether his guest has read enough.
+void TTOBManager::ClosePages() {
+  GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+  GameUIRoots::Close<RoleInfoScreen>();
+  GameUIRoots::Close<SocialScreen>();
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);  // its menu
+}
+
 void TTOBManager::TTOBNextLevelRes() {
+  ClosePages();
   if (!GameUIRoots::Get<TTOBFightUIScreen>())
     return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   monsterDict.clear();

@@ -24,7 +24,8 @@ void PvpHistoryPanel::Fields(FieldList& f) {
   f("lbLevel", lbLevel)("lbBeLikeTimes", lbBeLikeTimes)("lbFight", lbFight)("lbFightForce", lbFightForce);
   f("playerWeaponCount", playerWeaponCount)("playerWearCount", playerWearCount)("playerTitle", playerTitle);
   f("notTitleTips", notTitleTips)("SeasonSelectBtn", SeasonSelectBtn)("seasonParent", seasonParent);
-  f("SeasonLabelObj", SeasonLabelObj)("SeasonGrid", SeasonGrid)("SelectSeasonText", SelectSeasonText);
+  f("besideSeasons", besideSeasons)("SeasonLabelObj", SeasonLabelObj)("SeasonGrid", SeasonGrid)("SelectSeasonText",
+                                                                                                SelectSeasonText);
   f("totalTime", totalTime)("totalBattle", totalBattle)("totalKill", totalKill)("heightrank", heightrank);
   f("heightlevel", heightlevel, Optional)("closeBtn", closeBtn)("closemask", closemask);
 }
@@ -45,7 +46,8 @@ void PvpHistoryPanel::Init(const Proto::Com::RoleInfo& role) {
   ShowRole(role);
   BindClick(closemask, On<&PvpHistoryPanel::OnClickClose>(this));
   BindClick(closeBtn, On<&PvpHistoryPanel::OnClickClose>(this));
-  BindClick(SeasonSelectBtn, On<&PvpHistoryPanel::OnClickSeasonSelect>(this));
+  for (auto& button : {SeasonSelectBtn, besideSeasons})
+    BindClick(button, On<&PvpHistoryPanel::OnClickSeasonSelect>(this));
   ShowWardrobe();
   Show(notTitleTips, !HeadIconInfo::ContainsTitleById(Store()->HeadIconInfo()->EquipTitleId()));
   HeadIconInfo::SetSelfTitleIcon(playerTitleBg, playerTitle, true, 2.2f);

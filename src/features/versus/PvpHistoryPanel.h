@@ -25,7 +25,7 @@ class PvpHistoryPanel final : public Component {
   Handle<Label> lbRoleName, lbLevel, lbBeLikeTimes, lbFight, lbFightForce;
   Handle<Label> playerWeaponCount, playerWearCount, playerTitle;
   Handle<SceneObject> notTitleTips;
-  Handle<SceneObject> SeasonSelectBtn, seasonParent, SeasonLabelObj;  // the choice of a season
+  Handle<SceneObject> SeasonSelectBtn, seasonParent, besideSeasons, SeasonLabelObj;  // the choice of a season
   Handle<Grid> SeasonGrid;
   Handle<Label> SelectSeasonText, totalTime, totalBattle, totalKill, heightrank, heightlevel;
   Handle<SceneObject> closeBtn, closemask;

@@ -18,6 +18,7 @@
 #include "story/XoqStoryMovie.h"
 #include "story/movie/MFE_Base.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 
 namespace {
 
@@ -161,6 +162,7 @@ class AddStoryQTE : public MFE_Base {
     auto screen = GameUIRoots::Get<QTEScreenPanel>();
     if (!screen) return;  // nobody could pass
     Listen(true);
+    pointer_ = true;
     AppGlobal::SetTimerScale(timeScale);
     Enter(*screen);
   }
@@ -188,6 +190,7 @@ class AddStoryQTE : public MFE_Base {
   }
   void End() {
     Listen(false);
+    pointer_ = false;
     AppGlobal::ResetTimerScale();
   }
   void Break() {
@@ -202,6 +205,7 @@ class AddStoryQTE : public MFE_Base {
                                  {movieNameOnFail});
   }
   bool isListening_ = false;
+  Held<HoldJoystick> pointer_;  // films hide it, and here one clicks and swipes
 };
 
 class MFE_AddStoryQTE_QuickHit final : public AddStoryQTE {

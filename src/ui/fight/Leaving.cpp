@@ -12,6 +12,7 @@
 #include "data/KnownIds.h"
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
+#include "engine/scene/Listed.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/session/MultiplayManager.h"
@@ -97,26 +98,31 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
   if (!HasCompany()) OpenExitUI();
 }
 
+namespace {
+
+// Asks as long as the panel shows and the menu isn't closed: the fight may end behind the question.
+class Asker final : public Listed<Asker> {
+  void OnDisable() override {
+    Listed::OnDisable();
+    Destroy(this);
+  }
+};
+
+}  // namespace
+
 void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
   menu_ = static_cast<bool>(page);
   if (page) control->zhanSoul->Release();
+  if (!page)
+    for (auto* asker : Asker::All()) Destroy(asker);
   if (auto choice = GameUIRoots::Get<SacrificeSaviorScreen>()) choice->mPanelRoot->SetActive(!page);
   for (auto& other : {control->goExitPanel, control->goHelpPanel, control->goKeyBoardPanel})
     other->SetActive(other == page);
 }
 
-namespace {
-
-// Asks as long as the panel shows: the fight may end behind the question.
-class Asker final : public Component {
-  void OnDisable() override { Destroy(this); }
-};
-
-}  // namespace
-
 void FightUICommonPanel::Ask(const std::string& question, Action<> yes) {
   GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), question, PopDlgStyle::PS_YESNO,
-                            {mPanelRoot->GetOrAdd<Asker>(), std::move(yes)});
+                            {mPanelRoot->Add<Asker>(), std::move(yes)});
 }
 
 // ---- Out

@@ -57,7 +57,7 @@ void FightUICommonPanel::showBattleLevelTip() {
   CommonUtil::SetUIEffectRenderQueue(control->goBLvEffRoot, control->battleLevelTipIcon, 1, true);
   control->lbBattleLevelTip->object->SetActive(true);
   BindClick(icon, On<&FightUICommonPanel::ShowBattleLevelTips>(this));
-  icon->SetPosition(control->BLTipDownPos->Position());
+  icon->localPosition = control->BLTipDownPos->localPosition;  // films shrink all three to nothing
   icon->localScale = control->BLTipDownPos->localScale;
   After(10, "BattleLevelTip", On<&FightUICommonPanel::moveBattleLevelTip>(this));
 }
@@ -66,7 +66,7 @@ void FightUICommonPanel::moveBattleLevelTip() {
   control->lbBattleLevelTip->object->SetActive(false);
   auto icon = control->battleLevelTipIcon->object;
   auto place = control->BLTipUpPos;
-  PositionTween::Begin(icon, 1.5f, icon->Parent()->InverseTransformPoint(place->Position()));
+  PositionTween::Begin(icon, 1.5f, place->localPosition);
   ScaleTween::Begin(icon, 1.5f, place->localScale);
 }
 

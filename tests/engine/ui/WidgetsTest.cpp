@@ -48,6 +48,8 @@ TEST(Label, MeasuresAtOnce) {
   label->SetOverflow(Overflow::ShrinkContent);
   label->SetText("one abcdefghijk two");
   EXPECT_EQ(label->Lines().size(), 2u);  // no word is broken, and smaller letters fill the width
+  label->SetText("一二三四五[-]六。");
+  EXPECT_EQ(label->Lines()[0].end, std::string("一二三四").size());  // nothing stands alone in the last line
 }
 
 TEST(Grid, PlacesActiveChildrenInSiblingOrder) {

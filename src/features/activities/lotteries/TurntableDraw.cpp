@@ -67,6 +67,14 @@ Handle<LotteryItem> TurntableLotteryPanel::GetLotteryItemById(int32 id) const {
   return found == lotteryItemList.end() ? nullptr : *found;
 }
 
+// The pointer's angle at a prize, while the wheel stands so.
+float TurntableLotteryPanel::AngleOf(int32 id, float wheel) const {
+  size_t index = 0;
+  for (size_t i = lotteryItemList.size(); i-- > 0;)
+    if (lotteryItemList[i]->GetItemInfo()->id() == id) index = i;
+  return wheel - static_cast<float>(index) * angleInterval;
+}
+
 // Which prize the pointer points at.
 size_t TurntableLotteryPanel::GetCurrentIndex() const {
   constexpr float kLead = 20;
@@ -133,11 +141,8 @@ Routine TurntableLotteryPanel::Spin(int32 id) {
   ShowEff(CenterLight, false);
   const float wheel = trTurntable->object->LocalEulerAngles().z;
   const float end = wheel + 360 + 90 * static_cast<float>(Random::Range(1, 3));
-  size_t index = 0;
-  for (size_t i = lotteryItemList.size(); i-- > 0;)
-    if (lotteryItemList[i]->GetItemInfo()->id() == id) index = i;
   const float aside = Random::Range(-0.49f, 0.49f) * angleInterval;
-  const float hand = std::fmod(end, 360.0f) - static_cast<float>(index) * angleInterval - 720 + aside;
+  const float hand = AngleOf(id, std::fmod(end, 360.0f)) - 720 + aside;
   trPointer->PlayFrom(trPointer->object->LocalEulerAngles(), {0, 0, hand}, trPointer->duration);
   trTurntable->PlayFrom(trTurntable->object->LocalEulerAngles(), {0, 0, end}, trTurntable->duration);
   isRotate = true;
@@ -224,6 +229,9 @@ void TurntableLotteryPanel::OnClickBtnSkilp() {
   StopRoutine(rotateCoro);
   rotateCoro = nullptr;
   OnRotateFinish();
+  if (auto& prizes = resDraw->idlist(); !prizes.empty())
+    trPointer->object->SetLocalEulerAngles(
+        {0, 0, AngleOf(*prizes.rbegin(), trTurntable->object->LocalEulerAngles().z)});
 }
 
 void TurntableLotteryPanel::OnRotateFinish() {

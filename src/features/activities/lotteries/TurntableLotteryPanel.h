@@ -108,6 +108,7 @@ class TurntableLotteryPanel final : public EventPage {
   Routine RotateTurntable(std::vector<int32> idList);
   Routine Spin(int32 id);
   Handle<LotteryItem> GetLotteryItemById(int32 id) const;
+  float AngleOf(int32 id, float wheel) const;
   size_t GetCurrentIndex() const;
   void MarkPrize(Handle<LotteryItem> cell);
   void OnTurntableRotateFinish();

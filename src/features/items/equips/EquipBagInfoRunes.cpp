@@ -167,7 +167,8 @@ void EquipBagInfo::SetRuneIcon(bool isUnLook, int32 runeID, Handle<Sprite> icon,
   if (!item || !rune) return;
   ItemShowCompent::SetItemIcon(icon, IconRes(*item));
   Show(label, true);
-  SetTxt(label, "Lv.[ECC76C]" + std::to_string(rune->level()) + "[ffffff]: [ECC76C]" + GetUIText(item->name()));
+  SetTxt(label, "Lv.[ECC76C]" + std::to_string(rune->level()) + "[ffffff]" + GetUIText("uiColon") + "[ECC76C]" +
+                    GetUIText(item->name()));
 }
 
 void EquipBagInfo::RuneIconClick(Shared<RunePosInfo> place) {

@@ -69,7 +69,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   Show(btnGet, status == QuestStatus::CanCompleted);
   Show(btnGo, status == QuestStatus::Go);
   Show(lbStatusInfo, status == QuestStatus::Unknown);
-  SetTxt(lbStatusInfo, GetUIText("EventLater"));
+  SetTxt(lbStatusInfo, GetUIText("uiSevenDayEarlierFirst"));
   auto store = Store();
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
@@ -78,7 +78,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   const int32 done = isDone                                 ? target
                      : pending && pending->conds_size() > 0 ? static_cast<int32>(pending->conds(0).run_val())
                                                             : 0;
-  Show(lbTaskNumber, true);
+  Show(lbTaskNumber, status != QuestStatus::Unknown);  // what waits isn't counted yet, even if it was done
   SetTxt(lbTaskNumber, "(" + std::to_string(done) + "/" + std::to_string(target) + ")");
 }
 

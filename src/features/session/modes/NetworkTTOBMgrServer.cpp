@@ -41,7 +41,6 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-class TheTrialOfBraveStoreScreen;
 using Bus = MessageDispatcher<MsgConst>;
 using Me = NetworkTTOBMgrServer;
 
@@ -219,7 +218,6 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   store->HandleTheTrialOfBraveNextLevelRes(nullptr);
   Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
   Bus::RemoveListener(MsgConst::Msg_StartInterac);
-  GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
 }
 
 static uint64 RoleOf(uint64 member) { return GameNetPortal::Instance()->ConnectPlayerDic.at(member)->UID; }

@@ -119,16 +119,16 @@ void FundPanel::Init(Shared<ShopInfoManager> info) {
   BindClick(btnBuy, On<&FundPanel::OnClickBtnBuy>(this));
   BindClick(btnBuyReward, On<&FundPanel::OnClickBtnBuy>(this));
   BindClick(btnClaimed, On<&FundPanel::OnClickBtnClaimed>(this));
-  BindClick(btnClaimAll, {this, [this] { CClientSendMessage::SendShopFundGetAllRewardReq(isHigh_); }});
+  BindClick(btnClaimAll, {this, [this] {
+                            EndUnlocking();
+                            CClientSendMessage::SendShopFundGetAllRewardReq(isHigh_);
+                          }});
   BindClick(btnClose, {this, [this] { Show(goRewardGetPanel, false); }});
   BindClick(btnFashionPreview, {this, [this] {
                                   if (auto fashion = TempShopInfo->GetFundFashion(isHigh_))
                                     FashionPreviewScreen::ShowPreviewFashion(fashion);
                                 }});
-  BindClick(goBlock, {this, [this] {  // he needn't wait for all locks
-                        StopAllRoutines();
-                        InitFundInfo(isHigh_);
-                      }});
+  BindClick(goBlock, On<&FundPanel::EndUnlocking>(this));
   Show(goRewardGetPanel, false);
   Show(goBlock, false);
 }
@@ -262,6 +262,13 @@ void FundPanel::CenterOnCell(int32 index) {
   const int32 aside = ToInt(panelQuest->GetPanel()->ViewSize().x / gridPayList->cellWidth) / 2;
   const int32 place = std::clamp(index, std::min(aside, middle), std::max(last - aside, middle));
   if (last >= 0) centerOn->CenterOn(cells[static_cast<size_t>(place)]->object);
+}
+
+// He needn't wait for all locks.
+void FundPanel::EndUnlocking() {
+  if (!goBlock->ActiveInHierarchy()) return;
+  StopAllRoutines();
+  InitFundInfo(isHigh_);
 }
 
 // Takes the locks off one after the other; the list follows.

@@ -72,6 +72,7 @@ class FundPanel final : public UIControlBase {
   void OnShop_Fund_Reward(const Message<UIMsg>& message);
   void OnShop_Fund_AllReward(const Message<UIMsg>& message);
   void OnItem_Select(const Message<UIMsg>& message);
+  void EndUnlocking();
   Routine ShowUnlocked();
   void CenterOnCell(int32 index);
 

@@ -33,6 +33,20 @@ float SoulCoreBagScreen::Width() const {
   return (own + std::max(own, UIRoot::DisplaySize().x / mPanelRoot->localScale.x)) / 2;
 }
 
+float SoulCoreBagScreen::ButtonsAway() const { return Width() - 1272; }
+
+// What has slid away stays beyond the edge when the display changes its size.
+void SoulCoreBagScreen::FitScreen() {
+  ScreenBase::FitScreen();
+  if (mode_ == Mode::Cultivate) return;
+  auto& c = *control;
+  (toCultivate_ ? c.goBagMove : c.goCultivateMove)->object->localPosition.x = toCultivate_ ? -Width() : Width();
+  if (!toDraw_) return;
+  const float further = ButtonsAway() - XOf(*c.goBagBtnAreaMove);
+  c.goBagBtnAreaMove->object->localPosition.x += further;
+  for (auto& arrow : {c.btnInfoToLast, c.btnInfoToNext}) arrow->localPosition.x -= further;
+}
+
 void SoulCoreBagScreen::BindMoves() {
   auto& c = *control;
   c.goCultivateMove->object->localPosition = {Width(), 0, 0};
@@ -115,7 +129,7 @@ void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
 Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
   constexpr float kY = -24, kList = -700;
   auto& c = *control;
-  const float buttons = Width() - 1272;  // beyond the edge of wide displays, too
+  const float buttons = ButtonsAway();
   isMoving_ = true;
   const float way = toDraw ? 1 : -1;
   Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
@@ -155,7 +169,8 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
     c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
     // Sign and name stand together above the figure's middle, however long the name is.
     const float first = c.lbSoulcorePrefix->PrintedSize().x, last = c.lbSoulcoreName->PrintedSize().x;
-    c.spSoulcoreType->object->localPosition.x = -14 - first;
+    const float drawn = first * (isOneWord ? 0.9f : 1.04f);  // a title's letters differ from what is reckoned
+    c.spSoulcoreType->object->localPosition.x = -16 - drawn;
     c.goName->localPosition.x = (first - last) / 2;
   }
   c.stage->ShowFigure(row.id(), coreId);

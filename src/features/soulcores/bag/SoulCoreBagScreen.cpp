@@ -190,11 +190,6 @@ void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   UpdateMonster3D(true);
 }
 
-void SoulCoreBagScreen::FitScreen() {
-  ScreenBase::FitScreen();
-  if (!toCultivate_ && mode_ != Mode::Cultivate) control->goCultivateMove->object->localPosition = {Width(), 0, 0};
-}
-
 // ---- What the store says
 
 Shared<SoulCoreItemVo> SoulCoreBagScreen::Selected() const {
@@ -210,6 +205,7 @@ void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool
   } else if (mode_ == Mode::Bag) {
     Store()->LstSoulCoreBagOrderAssistSort();
     UpdateBagRows(resetPanel);
+    if (itemVo && itemVo == Selected()) control->rows->ScrollTo(itemVo->sInfo->Id);  // it may have changed its place
   }
 }
 

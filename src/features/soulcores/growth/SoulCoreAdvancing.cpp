@@ -115,9 +115,10 @@ void SoulCoreBagAdvanced::OnClickAdvancedSure() {
 }
 void SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough() {
   constexpr int32 kOffer = 3;  // packages for advancing
-  Refuse("uiComposeLackMaterial");
-  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_))
+  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_)) {
+    Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)});
     RecommendScreen::OpenRecommendScreenByItemId(item);
+  }
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, Grown()->sInfo->ProgLv < 5 ? 5 : 10);
 }
 
