@@ -128,12 +128,13 @@ void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Spr
     if (part) part->object->localPosition.y = isShown ? -power->object->localPosition.y : 0;
 }
 
-// Whoever hasn't joined a camp has no sign: his name begins in its place.
-static void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name) {
+void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name) {
+  constexpr float kGap = 8;
   PlayerInfoItem::LoadCampIcon(camp, sign, 1);
-  if (sign && !camp)
-    name->object->localPosition.x =
-        sign->object->localPosition.x + static_cast<float>(name->Width() - sign->Width()) / 2;
+  if (!sign) return;
+  const float left = sign->object->localPosition.x - static_cast<float>(sign->Width()) / 2;
+  const float room = camp ? static_cast<float>(sign->Width()) + kGap : 0;
+  name->object->localPosition.x = left + room + static_cast<float>(name->Width()) / 2;
 }
 
 void RankDetailItem::Fields(FieldList& f) {
