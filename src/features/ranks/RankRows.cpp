@@ -128,13 +128,13 @@ void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Spr
     if (part) part->object->localPosition.y = isShown ? -power->object->localPosition.y : 0;
 }
 
-// Whoever hasn't joined a camp has no sign: his name begins in its place, above his power.
-static void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name, const Label& power) {
+void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name) {
+  constexpr float kGap = 8;
   PlayerInfoItem::LoadCampIcon(camp, sign, 1);
-  const auto left = [](const Label& text) {
-    return text.object->localPosition.x - static_cast<float>(text.Width()) / 2;
-  };
-  if (!camp) name->object->localPosition.x -= std::max(left(*name) - left(power), 0.0f);
+  if (!sign) return;
+  const float left = sign->object->localPosition.x - static_cast<float>(sign->Width()) / 2;
+  const float room = camp ? static_cast<float>(sign->Width()) + kGap : 0;
+  name->object->localPosition.x = left + room + static_cast<float>(name->Width()) / 2;
 }
 
 void RankDetailItem::Fields(FieldList& f) {
@@ -163,7 +163,7 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
   Show(lbTime, !entry.value.empty());
   lbTime->SetText(entry.value);
   HeadIconInfo::SetHeadIconByHeadIconNetInfo(spIcon, spHeadFrame, spLvFrame, entry.head, entry.job, entry.skillType);
-  ShowCamp(entry.camp, spCamp, lbName, *lbCombat);
+  ShowCamp(entry.camp, spCamp, lbName);
   // Who he is. Without a number nobody can say.
   PlayerInfoItem::LoadJobIcon(0, spIcon, true, Action<>(this, [role = entry.role] {
                                 if (role == 0) return;
@@ -215,7 +215,7 @@ void MyRankDetailData::Init(int32 place, const std::string& value, const std::op
   SetTxt(myselfLayer, layer.value_or(""));
   HeadIconInfo::SetSelfHeadshotIcon(myselfIcon);
   HeadIconInfo::SetSelfHeadframesIconWithLv(myselfHeadframe, myselfLvframe);
-  ShowCamp(Store()->RoleBaseInfo->camp(), mySelfCamp, myselfName, *myselfCombat);
+  ShowCamp(Store()->RoleBaseInfo->camp(), mySelfCamp, myselfName);
   ShowPlace(myselfRankIndexSp, myselfRankIndex, place);
 }
 

@@ -49,6 +49,9 @@ void ShowPlace(Handle<Sprite> medal, Handle<Label> number, int32 place);
 // The power of a row, as far below its middle as the name and the camp stand above. Without it they stand there.
 void ShowPower(Handle<Label> power, bool isShown, Handle<Label> name, Handle<Sprite> camp);
 
+// Whoever hasn't joined a camp has no sign: his name begins in its place.
+void ShowCamp(int32 camp, Handle<Sprite> sign, Handle<Label> name);
+
 class RankDetailItem final : public Component {
  public:
   Handle<Label> lbRank, lbName, lbLeve, lbCombat, lbLayer, lbTime, lbTime1;

@@ -10,7 +10,6 @@
 #include "data/data_rank_stage.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/HeadIconInfo.h"
-#include "features/friends/PlayerInfoItem.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
@@ -74,7 +73,7 @@ void TTOBSeasonEndScreen::RefreshMyinfo() {
   Show(own->lbCombat, false);
   own->lbName->SetText(store->RoleBaseInfo->name());
   SetTxt(own->lbLeve, store->GetLevelShow());
-  PlayerInfoItem::LoadCampIcon(store->RoleBaseInfo->camp(), own->spCamp, 1);
+  ShowCamp(store->RoleBaseInfo->camp(), own->spCamp, own->lbName);
 }
 
 void TTOBSeasonEndScreen::OnClose() {
