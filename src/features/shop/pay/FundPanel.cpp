@@ -148,7 +148,10 @@ void FundPanel::RemoveListener() {
 void FundPanel::OnEnable() { panelQuest->ResetPosition(); }
 
 void FundPanel::InitFundInfo(bool isHigh) {
-  if (std::exchange(isHigh_, isHigh) != isHigh) panelQuest->ResetPosition();
+  if (std::exchange(isHigh_, isHigh) != isHigh) {
+    StopAllRoutines();  // the other one's locks were still opening
+    panelQuest->ResetPosition();
+  }
   Show(txRoleNormal, !isHigh);
   Show(txFrameBgNormal, !isHigh);
   Show(txRoleHigh, isHigh);
