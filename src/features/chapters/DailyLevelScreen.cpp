@@ -150,7 +150,8 @@ void DailyLevelScreen::SetReward() {
   auto drops = CommonUtil::GetDorpItem(row.item_list());
   drops.resize(std::min(drops.size(), kMost));
   if (row.drop_gold() > 0 && std::ranges::find(drops, kGold, &ItemShowVo::itemId) == drops.end())
-    drops.push_back({kGold, 1});  // comes each time
+    drops.push_back({kGold, 1});
+  drops.push_back({kRescueCoin, 1});  // both come each time
   for (size_t i = 0; i < drops.size(); i++) {
     Handle<DropItemInfo> icon;
     if (i < grid->object->ChildCount()) {

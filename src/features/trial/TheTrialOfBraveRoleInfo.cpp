@@ -169,14 +169,14 @@ void TheTrialOfBraveRoleInfo::UpdateBuffHave() { ShowBuffs(Store()->TTOBBuffInfo
 void TheTrialOfBraveRoleInfo::UpdateotherBuffHave() { ShowBuffs(Store()->TTOBOtherPlayerBuffInfos, Other()); }
 
 void TheTrialOfBraveRoleInfo::ShowBuffs(const Buffs& buffs, Card card) {
-  constexpr int32 kPerLine = 5, kLine = 50, kFirst = 160;
+  constexpr int32 kPerLine = 5, kLine = 50, kFirst = 160, kNone = 108;
   auto& icons = *card.buffs->object;
   size_t same = 0;  // that show what the role has now
   for (auto& [id, buff] : buffs)
     if (same < icons.ChildCount() && icons.Child(same)->Get<TheTrialOfBraveBuffSmallItem>()->buffInfo == buff) same++;
   if (same == buffs.size() && same == icons.ChildCount()) return;
   TransformExtension::DestroyImmediateAllChild(card.buffs->object);
-  if (buffs.empty()) return;
+  if (buffs.empty()) return card.background->SetHeight(kNone);
   for (auto& [id, buff] : buffs) {
     auto icon = AddChild(card.buffs->object, buffItem->object);
     ItemShowCompent::SetItemIcon(icon->Get<Sprite>(), IconRes(*buff->data));
