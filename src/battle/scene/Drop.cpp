@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TagManager.h"
@@ -353,6 +354,7 @@ void Drop::PickItem() {
 }
 
 void Drop::Update() {
+  Show(name_, !GameUIRoots::Get<SacrificeSaviorScreen>());  // beside that choice nothing can be picked up
   if (!goToTarget_) return FadeName();
   if (!target_) {
     goToTarget_ = false;

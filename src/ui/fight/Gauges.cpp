@@ -285,11 +285,11 @@ void FightUICommonPanel::UpdateGhostSkill() {
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
   auto skills = actor->skillUseCtrl;
-  const float left = IsInRage() ? 1 : skills->GetCurGOGSkillCDper();
+  const float left = skills->GetCurGOGSkillCDper(), cover = IsInRage() ? 1 : left;
   control->btnGhost->SetEnabled(left <= 0);
-  control->goGhostBgRoot->SetActive(left <= 0);
-  control->spGhostSkillMask->object->SetActive(left > 0);
-  control->spGhostSkillMask->fillAmount = left;
+  control->goGhostBgRoot->SetActive(cover <= 0);
+  control->spGhostSkillMask->object->SetActive(cover > 0);
+  control->spGhostSkillMask->fillAmount = cover;
   SetText(control->lbGhostSkillCD, skills->GetCurGOGSkillCD());
 }
 

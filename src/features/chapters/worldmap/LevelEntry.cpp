@@ -45,8 +45,8 @@ void LevelSelectPanel::GoTONowChapter() {
   if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
   const int32 chapter = next->chapter_id();
   if (next->diffcult() == store->MapWorld()) return gotoNowChapter(chapter, next);
-  if (next->diffcult() > store->MapWorld())  // else he has only looked at a harder one
-    Tip("UIStoryLevel_NextWorld", {GetUIText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
+  Tip(next->diffcult() > store->MapWorld() ? "UIStoryLevel_NextWorld" : "UIStoryLevel_EarlierWorld",
+      {GetUIText("LevelWorldPrefix" + std::to_string(next->diffcult()))});
   toWorldChange(next->diffcult(), Action<>(this, [this, chapter, next] { gotoNowChapter(chapter, next); }));
 }
 
