@@ -142,7 +142,8 @@ void RuneInfoControl::Fields(FieldList& f) {
   f("spTipsLine", spTipsLine)("lbName", lbName)("lbType", lbType)("lbNumber", lbNumber);
   f("lbMainAttribute", lbMainAttribute)("runeWordObj", runeWordObj)("storyObj", storyObj);
   f("itemRuneWords", itemRuneWords)("runeWordsTable", runeWordsTable)("btnRuneWordsRule", btnRuneWordsRule);
-  f("runeWordsRulePanel", runeWordsRulePanel)("lbStory", lbStory)("gridButtons", gridButtons)("btnChange", btnChange);
+  f("runeWordsRulePanel", runeWordsRulePanel)("besideRule", besideRule)("lbStory", lbStory);
+  f("gridButtons", gridButtons)("btnChange", btnChange);
   f("btnUpLevel", btnUpLevel)("btnUpLevelEquip", btnUpLevelEquip)("btnEquip", btnEquip)("btnUnEquip", btnUnEquip);
   f("upLevelRedPoint", upLevelRedPoint);
   f("bagArea", bagArea)("tgTypes", tgTypes, 5)("gridBag", gridBag)("bagBar", bagBar)("itemRow", itemRow);
@@ -169,7 +170,8 @@ void RuneBagInfo::OnLoadSuccess() {
   BindClick(control->btnEquip, On<&RuneBagInfo::OnClickBtnRuneEquip>(this));
   BindClick(control->btnUnEquip, On<&RuneBagInfo::OnClickBtnRuneUnEquip>(this));
   BindClick(control->btnClose, On<&RuneBagInfo::GoBack>(this));
-  BindClick(control->btnRuneWordsRule, On<&RuneBagInfo::RuneWordsRuleClick>(this));
+  for (auto& button : {control->btnRuneWordsRule, control->besideRule})
+    BindClick(button, On<&RuneBagInfo::RuneWordsRuleClick>(this));
   for (size_t i = 0; i < control->tgTypes.size(); i++)
     BindClick(control->tgTypes[i], {this, [this, i] { SelectType(RuneBagType(i)); }});
   for (Handle<Component> hidden : {Handle<Component>(control->itemRow), Handle<Component>(control->itemBtnRune),

@@ -54,7 +54,7 @@ class RuneInfoControl final : public UIControlBase {
   Handle<SceneObject> runeWordObj, storyObj;
   Handle<RuneWordsItem> itemRuneWords;  // template
   Handle<TableLayout> runeWordsTable;
-  Handle<SceneObject> btnRuneWordsRule, runeWordsRulePanel;
+  Handle<SceneObject> btnRuneWordsRule, runeWordsRulePanel, besideRule;
   Handle<Label> lbStory;
   Handle<Grid> gridButtons;
   Handle<SceneObject> btnChange, btnUpLevel, btnUpLevelEquip, btnEquip, btnUnEquip;

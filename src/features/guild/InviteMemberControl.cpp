@@ -65,7 +65,8 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   isEmpty_ = members.empty();
   BindClick(BtnDefBossBattle, On<&InviteMemberControl::OnClickWithGuild>(this));
   BindClick(BtnDefBossBattleOne, On<&InviteMemberControl::OnClickAlone>(this));
-  BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
+  for (auto& button : {ruleBtn, besideRule}) BindClick(button, On<&InviteMemberControl::OnClickRule>(this));
+  BindClick(besideList, {this, [this] { ShowList(false); }});
   for (auto& left : {invitationPlayerList, ruleP}) Show(left, false);  // they were open
   object->SetActive(true);
   auto data = DataManager::Instance();
@@ -135,8 +136,11 @@ void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
   if (!Store()->GuildNetInfo()->BeInGuild()) return Refuse("PushTipDefBossNoGuild");
   if (isEmpty_) return Refuse("PushTipDefBossNoInviteList");
   if (isLocked_) return Refuse("UISkillDetail_FunOpen");
-  Show(invitationPlayerList, true);
-  MarkMain(BtnDefBossBattle->Get<Button>(), false);  // the list has a golden button of its own
+  ShowList(!invitationPlayerList->ActiveSelf());
+}
+void InviteMemberControl::ShowList(bool on) {
+  Show(invitationPlayerList, on);
+  MarkMain(BtnDefBossBattle->Get<Button>(), !on);  // the list has a golden button of its own
 }
 
 void InviteMemberControl::Fields(FieldList& f) {
@@ -145,5 +149,5 @@ void InviteMemberControl::Fields(FieldList& f) {
   f("spLock", spLock, Optional)("invitationPlayerList", invitationPlayerList, Optional)("ruleBtn", ruleBtn, Optional);
   f("ruleP", ruleP, Optional)("dicePics", dicePics, Optional)("proInvitation", proInvitation, Optional);
   f("startBtnLb", startBtnLb, Optional)("guildTip", guildTip, Optional)("guildIcon", guildIcon, Optional);
-  f("keySubmit", keySubmit, Optional);
+  f("keySubmit", keySubmit, Optional)("besideRule", besideRule, Optional)("besideList", besideList, Optional);
 }

@@ -42,6 +42,7 @@ class InviteMemberControl final : public Component {
   Handle<InviteMemberItem> itemTemplate;  // to copy from
   Handle<Grid> grid;
   Handle<SceneObject> BtnAllInvite, BtnDefBossBattle, BtnDefBossBattleOne, spLock, invitationPlayerList, ruleBtn, ruleP;
+  Handle<SceneObject> besideRule, besideList;  // close what has folded out
   std::vector<Handle<SceneObject>> dicePics;  // of the others' dice
   Handle<Label> proInvitation, startBtnLb, guildTip;
   Handle<Sprite> guildIcon, keySubmit;  // that key fights alone
@@ -52,6 +53,7 @@ class InviteMemberControl final : public Component {
   void OnClickWithGuild(Handle<SceneObject>);
   void OnClickAlone(Handle<SceneObject>);
   void OnClickRule(Handle<SceneObject>);
+  void ShowList(bool on);
   void ShowSelection();
   void SetTips();
   std::vector<Handle<InviteMemberItem>> selectedMemberList, allMemberList;

@@ -53,6 +53,7 @@ void TeamInfoPanel::Fields(FieldList& f) {
   f("btnOpenMembers", btnOpenMembers, Optional)("MembersPanel", MembersPanel, Optional);
   f("MembersPanelBG", MembersPanelBG, Optional)("memberGrid", memberGrid)("memberItemPrefab", memberItemPrefab);
   f("btnOpenChat", btnOpenChat, Optional)("quickChatPanel", quickChatPanel)("chatGrid", chatGrid);
+  f("besidePhrases", besidePhrases, Optional);
   f("chatItemPrefab", chatItemPrefab)("quickChat1", quickChat1, Optional)("quickChat2", quickChat2, Optional);
   f("quickChat3", quickChat3, Optional)("btnChangeCamera", btnChangeCamera)("entryPanel", entryPanel, Optional);
   f("btnMicrophone", btnMicrophone, Optional)("enableMicrophone", enableMicrophone, Optional);
@@ -81,7 +82,7 @@ void TeamInfoPanel::InitChat() {
     return DataManager::Instance()->GetQuickChatListBuyModeType(static_cast<int32>(GMode), kind);
   };
   Show(chatItemPrefab, false);
-  BindClick(btnOpenChat, Toggles(quickChatPanel));
+  for (auto& button : {btnOpenChat, besidePhrases}) BindClick(button, Toggles(quickChatPanel));
   const Handle<Sprite> icons[] = {quickChat1, quickChat2, quickChat3};
   for (size_t i = 0; auto& row : phrases(kWithPicture)) {
     if (i == std::size(icons)) break;

@@ -28,7 +28,7 @@ class TeamInfoPanel final : public Component {
   Handle<Sprite> MembersPanelBG;  // as high as there are members, in steps
   Handle<Grid> memberGrid;
   Handle<MemberInfoItem> memberItemPrefab;
-  Handle<SceneObject> btnOpenChat, quickChatPanel;
+  Handle<SceneObject> btnOpenChat, quickChatPanel, besidePhrases;
   Handle<Grid> chatGrid;
   Handle<QuickChatItem> chatItemPrefab;
   Handle<Sprite> quickChat1, quickChat2, quickChat3;  // phrases with a picture
