@@ -101,14 +101,17 @@ void PutChallenges(ResPassportInfo& season) {
 void PutDay(ResPassportInfo& season, int32 today) {
   season.set_daily_exp(0);
   season.clear_daily_quest();
+  std::vector<int32> toDo;
   for (auto& row : kDailyQuests.Rows()) {
     auto& quest = ValueOf(*season.mutable_daily_quest(), row.id());
     quest.set_task_id(row.id());
     quest.set_receive_count_limit(row.limit());
-    if (row.quest_type() == static_cast<int32>(QuestCompleteType::DailyLogin)) quest.set_complete_count(1);
+    if (row.quest_type() == static_cast<int32>(QuestCompleteType::DailyLogin))
+      quest.set_complete_count(1);
+    else
+      toDo.push_back(row.id());
   }
-  auto& rows = kDailyQuests.Rows();
-  if (!rows.empty()) season.set_recommend_daily_quest(rows[static_cast<size_t>(today) % rows.size()].id());
+  if (!toDo.empty()) season.set_recommend_daily_quest(toDo[static_cast<size_t>(today) % toDo.size()]);
   season.clear_daily_receive_chest_rewards();
   for (int32 needed : kChests) {
     auto& chest = *season.add_daily_receive_chest_rewards();

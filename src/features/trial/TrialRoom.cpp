@@ -372,7 +372,8 @@ void Lobby::FriendClose() {
     return Refuse("uiTTOBS_TipNoReady");
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "uiTTOBS_TipQuitRoom", PopDlgStyle::PS_YESNO,
-      isConnected ? Action<>(On<&Lobby::OutRoomPVPBack>(this)) : Action<>(On<&Lobby::OutRoom>(this)));
+      isConnected ? Action<>(NetworkUserServer::Local(), [this] { OutRoomPVPBack(); })  // until he is sent away
+                  : Action<>(On<&Lobby::OutRoom>(this)));
 }
 void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(); }
 

@@ -249,6 +249,7 @@ void FightUICommonPanel::onBtnKeyExit() {
 void FightUICommonPanel::pauseScreenEff(bool bPause) {
   isPauseEff = bPause;
   if (bPause) {
+    ShowPage(nullptr);  // in company time goes on behind it
     playHeartBeat(false);
     control->tHpFlashing->object->SetActive(false);
     control->tMpFlashing->object->SetActive(false);

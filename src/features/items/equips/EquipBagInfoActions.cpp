@@ -26,7 +26,6 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
-#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -86,7 +85,6 @@ void EquipBagInfo::ShowButtons() {
   ShowActions(true);
   Show(c.btnWear, !IsEquipWearInbody);
   Show(c.btnTakeOff, IsEquipWearInbody);
-  MarkMain(*c.btnTakeOff, !store->IsBagFull());
   CheckRedPoint();
 }
 

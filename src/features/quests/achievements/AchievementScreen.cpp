@@ -75,6 +75,7 @@ void AchievementScreen::OnLoadSuccess() {
   bind(c.btnClose, UISoundID::BtnBack, [this] { OnClose(); });
   bind(c.btnSwitch, UISoundID::BtnBack, [this] { ShowView(true); });
   bind(list.btnALLList, UISoundID::BtnNormalClick, [this] { ToggleList(!bListOpen); });
+  bind(list.besideList, UISoundID::BtnNormalClick, [this] { ToggleList(false); });
   bind(list.btnGoldList, UISoundID::BtnNormalClick, [this] { Choose(AcRare::ALL); });
   bind(list.btnSilveList, UISoundID::BtnNormalClick, [this] { Choose(AcRare::Gold); });
   bind(list.btnCopperList, UISoundID::BtnNormalClick, [this] { Choose(AcRare::Silver); });

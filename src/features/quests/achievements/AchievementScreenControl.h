@@ -34,7 +34,7 @@ class AchievementTypeControl final : public UIControlBase {
   Handle<Label> lbCopperName, lbSilverame, lbGoldName, lbAllName;
   Handle<SceneObject> SpSelct;  // upside down while the list is open
   Handle<SceneObject> btnALLList, btnSilveList, btnGoldList, btnCopperList;
-  Handle<SceneObject> copperObject, SliverObject, totalGrid;
+  Handle<SceneObject> copperObject, SliverObject, totalGrid, besideList;
   Handle<Tween> playTween;
 
   void Fields(FieldList& f) override {
@@ -42,7 +42,7 @@ class AchievementTypeControl final : public UIControlBase {
     f("lbCopperName", lbCopperName)("lbSilverame", lbSilverame)("lbGoldName", lbGoldName)("lbAllName", lbAllName);
     f("SpSelct", SpSelct)("btnALLList", btnALLList)("btnSilveList", btnSilveList)("btnGoldList", btnGoldList);
     f("btnCopperList", btnCopperList)("copperObject", copperObject)("SliverObject", SliverObject);
-    f("totalGrid", totalGrid)("playTween", playTween, Optional);
+    f("totalGrid", totalGrid)("besideList", besideList)("playTween", playTween, Optional);
   }
 };
 

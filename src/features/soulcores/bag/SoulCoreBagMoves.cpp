@@ -33,6 +33,8 @@ float SoulCoreBagScreen::Width() const {
   return (own + std::max(own, UIRoot::DisplaySize().x / mPanelRoot->localScale.x)) / 2;
 }
 
+// Where the list and the buttons wait while only the figure is seen.
+float SoulCoreBagScreen::ListAway() const { return 722 - Width(); }
 float SoulCoreBagScreen::ButtonsAway() const { return Width() - 1272; }
 
 // What has slid away stays beyond the edge when the display changes its size.
@@ -42,6 +44,7 @@ void SoulCoreBagScreen::FitScreen() {
   auto& c = *control;
   (toCultivate_ ? c.goBagMove : c.goCultivateMove)->object->localPosition.x = toCultivate_ ? -Width() : Width();
   if (!toDraw_) return;
+  c.goBagItemAreaMove->object->localPosition.x = ListAway();
   const float further = ButtonsAway() - XOf(*c.goBagBtnAreaMove);
   c.goBagBtnAreaMove->object->localPosition.x += further;
   for (auto& arrow : {c.btnInfoToLast, c.btnInfoToNext}) arrow->localPosition.x -= further;
@@ -127,12 +130,11 @@ void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
 }
 
 Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
-  constexpr float kY = -24, kList = -700;
+  constexpr float kY = -24;
   auto& c = *control;
   const float buttons = ButtonsAway();
   isMoving_ = true;
-  const float way = toDraw ? 1 : -1;
-  Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
+  Slide(c.goBagItemAreaMove, toDraw ? ListAway() : 0, kToDraw, kY);
   Slide(c.goBagBtnAreaMove, toDraw ? buttons : 0, kToDraw, kY);
   Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
   // They lie among the buttons, but stay beside the figure.

@@ -90,6 +90,7 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   Routine MoveToDraw(bool toDraw);
   void ShowFigure(const Data::Soulcore& row, int32 coreId);
   float Width() const;
+  float ListAway() const;
   float ButtonsAway() const;
 
   // SoulCoreBagHandbook.cpp
