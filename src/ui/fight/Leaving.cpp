@@ -41,6 +41,9 @@ static void FinishLevel() {
   LuckyDrawControl::TakeOpen();  // the end waits for that
 }
 
+// Who has won is told in a moment: nobody is asked whether he gives up any more.
+static bool IsResultDue() { return BattleSceneManager::Instance()->Stage() >= LevelStage::Result; }
+
 // ---- The menu
 
 void FightUICommonPanel::InitExitButton() {
@@ -80,7 +83,7 @@ void FightUICommonPanel::OpenExitUI() {
 
 void FightUICommonPanel::onPressOpenExitUI() {
   Click();
-  if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
+  if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused() || IsResultDue()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !HasCompany()) return;  // the result would wait for the menu
   ShowPage(control->goExitPanel);
   ShowWays();
@@ -128,6 +131,7 @@ void FightUICommonPanel::Ask(const std::string& question, Action<> yes) {
 // ---- Out
 
 void FightUICommonPanel::OnClickLeave() {
+  if (IsResultDue()) return;
   Click();
   const auto ways = WaysOn::Now();
   if (ways.isWon || GameAppStateManager::IsIn(GameAppState::BattlePVP)) ShowPage(nullptr);

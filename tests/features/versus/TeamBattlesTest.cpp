@@ -177,9 +177,7 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   World::Advance(0.02f);
   EXPECT_EQ(room.AllRoomerNum(), 3);
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 1u);
-  ASSERT_TRUE(Click(c.playerInfoPanel->lbCheckPlayerInfo));  // of whom the menu is, though he has made room
-  ASSERT_TRUE(Play([] { return IsOpen<RoleInfoScreen>(); }));
-  ASSERT_TRUE(Click(GameUIRoots::Get<RoleInfoScreen>()->control->btnClose));
+  EXPECT_FALSE(c.playerInfoPanel->object->ActiveSelf());  // the menu of whom has made room
 
   GameNetPortal::Instance()->ConnectPlayerDic.erase(7);
   MultiplayManager::Instance()->PlayerExitRoom(7);

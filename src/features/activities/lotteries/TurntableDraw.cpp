@@ -228,6 +228,11 @@ void TurntableLotteryPanel::OnClickBtnSkilp() {
   tgSkip->SetValue(true);
   StopRoutine(rotateCoro);
   rotateCoro = nullptr;
+  EndUnturned();
+}
+
+// The pointer is found at the last prize, where turning would have brought it.
+void TurntableLotteryPanel::EndUnturned() {
   OnRotateFinish();
   if (auto& prizes = resDraw->idlist(); !prizes.empty())
     trPointer->object->SetLocalEulerAngles(

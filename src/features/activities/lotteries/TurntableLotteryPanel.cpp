@@ -265,7 +265,7 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
   else
     InitTLRankList();
   isDrawing_ = true;
-  if (tgSkip->Value()) return OnRotateFinish();
+  if (tgSkip->Value()) return EndUnturned();
   rotateCoro = StartRoutine(RotateTurntable({resDraw->idlist().begin(), resDraw->idlist().end()}));
 }
 
@@ -273,7 +273,7 @@ void TurntableLotteryPanel::OnDraw(const Data& message) {
 
 void TurntableLotteryPanel::OnEnable() {
   hasMusic_ = false;
-  if (isDrawing_) OnRotateFinish();  // it was hidden in the middle of a draw
+  if (isDrawing_) EndUnturned();  // it was hidden in the middle of a draw
 }
 void TurntableLotteryPanel::OnDisable() {
   if (!hasMusic_) return;

@@ -115,6 +115,7 @@ class TurntableLotteryPanel final : public EventPage {
   void OpenPackageAni(int32 itemId, int32 count);
   int32 TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);  // what was in it
   void EndPackage();
+  void EndUnturned();
   void OnRotateFinish();
   void TellPrizes();
   Routine ShowDrawSoulCoreList();
