@@ -354,7 +354,7 @@ void Drop::PickItem() {
 }
 
 void Drop::Update() {
-  Show(name_, !GameUIRoots::Get<SacrificeSaviorScreen>());  // beside that choice nothing can be picked up
+  if (!isPick_) Show(name_, !GameUIRoots::Get<SacrificeSaviorScreen>());  // beside that choice nothing is picked up
   if (!goToTarget_) return FadeName();
   if (!target_) {
     goToTarget_ = false;
