@@ -896,9 +896,9 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
 
 // Blows that go on after his death don't click on the page of his defeat.
 TEST_F(Hands, ClickNothingWhileTheyStrike) {
-  auto result = [] { return GameUIRoots::Get<InstanceResultScreen>(); };
+  auto result = [] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); };
   hero->SendEvent(StateEventType::FSM_EVENT_DIE);
-  for (float time = 0; time < 8 && !result(); time += 0.4f) Press(kLeft, 0.1f), World::AdvanceFor(0.3f);
+  for (int32 blow = 0; blow < 6 && !result(); blow++) Press(kLeft, 0.1f), WaitUntil(result, 1.4f);
   ASSERT_TRUE(result());
   Store()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
   for (int32 blow = 0; blow < 6; blow++) {

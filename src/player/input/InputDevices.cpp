@@ -226,14 +226,16 @@ bool CustomInputManager::WantsToClick() const {
 }
 
 // Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
-// may go on with them until the result shows, and then until he pauses: who rolls or runs between them doesn't. What is
-// held for long, like a worn stick, is no fight.
+// may go on with them until the result shows, be it after a short rest, and then until he pauses: who rolls or runs
+// between them doesn't. What is held for long, like a worn stick, is no fight.
 void CustomInputManager::ShowCursor() {
   constexpr double kLastBlow = 1, kPause = 0.6, kHeld = 3;  // s
   const bool isForHero = IsForHero();
+  auto waits = [&] {
+    return isHideMouse && BattleSceneManager::Exists() && BattleSceneManager::Instance()->WaitsForResult();
+  };
   auto goesOn = [&] {
-    const auto level = BattleSceneManager::Instance();
-    return (isHideMouse && level->WaitsForResult()) || (level->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
+    return waits() || (BattleSceneManager::Instance()->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
   };
   const bool strikesOn = !isForHero && Input::cursorLocked && goesOn();
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
@@ -248,7 +250,8 @@ void CustomInputManager::ShowCursor() {
   };
   const bool wantsToClick = WantsToClick();
   const bool strikes = (isForHero && clicks) || (strikesOn && (clicks || fights()));
-  if (strikes && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
+  const bool rests = (isForHero || strikesOn) && Time::unscaledTime < lastPress_ + kHeld && waits();
+  if ((strikes || rests) && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !wantsToClick && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
   if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())
