@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventListener.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -285,6 +286,21 @@ TEST_F(Doors, OfTheMapStayShutForWhoHasLeftTheCity) {
   Wait(2);
   ASSERT_NO_FATAL_FAILURE(LeaveForLevel());
   EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
+}
+
+// Otherwise it would open by itself when he comes back from the guild's hall.
+TEST_F(Doors, OfTheMapForgetTheLevelThatWasMeantWhenAPageCutsIn) {
+  constexpr int32 kFirstLevel = 1011;
+  ASSERT_TRUE(Go("@EventTrigger"));
+  QuestTrackScreen::GoToLevels(kFirstLevel);
+  int32& backToWorld = GameAppStateManager::Instance()->backToWorld;
+  ASSERT_EQ(backToWorld, 1);
+  GameUIRoots::OpenUI(ScreenRow::OfClass("RecommendScreen")->name);
+  Wait(8);
+  EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
+  EXPECT_LT(backToWorld, 1);
+  Hands::Press(Keys::Escape);
+  Wait(1);
 }
 
 // He sits before it then, and may open it again while he gets up.

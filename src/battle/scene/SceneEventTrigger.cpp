@@ -260,7 +260,8 @@ static bool TakePresent() {
 
 // The hero goes to the tree and the book opens. The levels come up while it still moves, and cover the end.
 Routine SceneEventTrigger::OnClickPlayTimeLine() {
-  if (TakePresent()) co_return;
+  auto forgetLevel = [] { GameAppStateManager::Instance()->backToWorld = 0; };  // which the map would have shown
+  if (TakePresent()) co_return forgetLevel();
   auto props = MainCityTimeLineCtrl::Instance;
   if (!props || !props->Book_timeline || !props->BookShot_timeline) {
     onInteractEvent();
@@ -284,6 +285,7 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   const bool isCityAbove = GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
   if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity) && isCityAbove) onInteractEvent();
   AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
+  if (!GameUIRoots::Get<LevelSelectPanel>()) forgetLevel();
   hero->ChangeMotionState(MotionState::SLEEP);
   Show(props->Book_obj, true);
 }
