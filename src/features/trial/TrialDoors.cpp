@@ -38,6 +38,7 @@
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
+class HeadIconSettingsScreen;
 class RoleInfoScreen;
 class SocialScreen;
 class TheTrialOfBraveStoreScreen;
@@ -142,6 +143,7 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
 // The host goes on, or home, without asking whether his guest has read enough.
 void TTOBManager::ClosePages() {
   GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+  GameUIRoots::Close<HeadIconSettingsScreen>();  // over his own profile
   GameUIRoots::Close<RoleInfoScreen>();
   GameUIRoots::Close<SocialScreen>();
   if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);  // its menu
