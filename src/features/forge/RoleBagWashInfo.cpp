@@ -253,7 +253,7 @@ void RoleBagWashInfo::WashClick() {
   Show(control->tipPanel, false);
   if (entries_.empty()) return Refuse("UIStrengthNoWashEquip");
   if (const int32 item = RecommendScreen::CheckConsumeEnough(CostsOf(*itemVo->eData))) {
-    Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)});
+    Refuse("uiComposeLackMaterial");
     if (!results_) RecommendScreen::OpenRecommendScreenByItemId(item);  // it leads away from them
     return;
   }

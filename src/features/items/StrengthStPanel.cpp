@@ -168,7 +168,7 @@ void StrengthStPanel::OnClickStartSt() {
   if (isStrengLvMax || notEnoughId != 0) ClickStartStPress = false;
   if (isStrengLvMax) return TellLimit();
   if (notEnoughId != 0) {
-    Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(notEnoughId)});
+    Refuse("uiComposeLackMaterial");
     return RecommendScreen::OpenRecommendScreenByItemId(notEnoughId);
   }
   SoundManager::PlayUISound(BtnNormalClick);

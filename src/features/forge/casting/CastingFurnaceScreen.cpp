@@ -247,7 +247,7 @@ void CastingFurnaceScreen::ShowCosts(Handle<Grid> grid, const Costs& costs, Hand
 bool CastingFurnaceScreen::PaysOrAdvises(const Costs& costs) {
   const int32 missing = MissingOf(costs);
   if (!missing) return true;
-  Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(missing)});
+  Refuse("uiComposeLackMaterial");
   RecommendScreen::OpenRecommendScreenByItemId(missing);
   return false;
 }

@@ -99,7 +99,7 @@ bool SkillLeafDetail::CheckRoleLevel(bool showTip, int32 upLevel) const {
 void SkillLeafDetail::onClickReUpgrade() {
   if (!CheckRoleLevel(true, 1)) return;
   const auto cost = DataManager::Instance()->GetSkillUpgreadCostDropItemData(tData.Get(), curSkillLevel);
-  if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("UISkillUpgradeMaterialIsNotEnough");
+  if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("uiComposeLackMaterial");
   Play(UISoundID::SkillSoulUpgrade);
   if (tData->layer() != 0) return CClientSendMessage::SendSkillLappingReq(curId, 1);
   CClientSendMessage::SendSkillUpgradeReq(curId, 1);
@@ -122,10 +122,10 @@ void SkillLeafDetail::OnClickUpgradeMx() {
   const int32 level = Store()->GetSkillLevel(curId, false);
   if (level >= tData->level_limit()) return Refuse("UISkillDetail_SkillMax");
   const int32 most = PayableLevels(), levels = LevelsAtOnce();
-  if (most < 1) return Refuse("UISkillUpgradeMaterialIsNotEnough");
+  if (most < 1) return Refuse("uiComposeLackMaterial");
   if (levels == 0) return static_cast<void>(CheckRoleLevel(true, 1));
   const auto cost = DataManager::Instance()->GetSkillUpgreadCostDropItemData(tData.Get(), level, levels);
-  if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("UISkillUpgradeMaterialIsNotEnough");
+  if (Store()->GetRoleBagItemNumByDataId(cost.id) < cost.Count) return Refuse("uiComposeLackMaterial");
   Play(UISoundID::SkillSoulUpgrade);
   if (levels < most) CheckRoleLevel(true, levels + 1);  // says why it goes no further
   CClientSendMessage::SendSkillUpgradeReq(curId, levels);

@@ -115,10 +115,9 @@ void SoulCoreBagAdvanced::OnClickAdvancedSure() {
 }
 void SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough() {
   constexpr int32 kOffer = 3;  // packages for advancing
-  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_)) {
-    Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)});
+  Refuse("uiComposeLackMaterial");
+  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_))
     RecommendScreen::OpenRecommendScreenByItemId(item);
-  }
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, Grown()->sInfo->ProgLv < 5 ? 5 : 10);
 }
 
