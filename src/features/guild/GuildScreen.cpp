@@ -34,7 +34,10 @@ namespace {
 
 void Note(const char* sign) { CClientSendMessage::SaveRoleSignStrValue(sign, "true"); }
 bool IsNoted(const char* sign) { return !Store()->GetSignStrValueWithOutClear(sign).empty(); }
-bool HasGiftToCome() { return IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward); }
+bool HasGiftToCome() {
+  return Store()->GuildNetInfo()->BeInGuild() && IsNoted(SignValueConst::FirstJoinGuild) &&
+         !IsNoted(SignValueConst::GetJoinGuildReward);
+}
 
 }  // namespace
 

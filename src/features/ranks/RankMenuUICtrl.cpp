@@ -18,6 +18,7 @@
 #include "data/data_rank_stage.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "lang/Text.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
@@ -37,7 +38,7 @@ using enum RankType;
 namespace {
 
 constexpr const char* kValueNames[] = {"",
-                                       "uiRank_typeCombat",
+                                       "uiRank_lbCombat",
                                        "uiRank_lbScore",
                                        "uiRank_lbSacrificeNum",
                                        "uiRank_lbHelpNum",
@@ -181,7 +182,7 @@ void RankMenuUICtrl::ShowRank() {
   UINetWaitting::RemoveByTag(ReqTag);
   const auto index = static_cast<size_t>(select);
   const int32 chosen = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
-  valueName->SetText(GetUIText(kValueNames[static_cast<size_t>(selectType)]));
+  valueName->SetText(std::string(Trim(GetUIText(kValueNames[static_cast<size_t>(selectType)]))));
   TransformExtension::DestroyAllChild(ITableSon->object);
   Show(rankSonItem, false);
   auto entries = Entries();

@@ -69,8 +69,11 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   Show(btnGet, status == QuestStatus::CanCompleted);
   Show(btnGo, status == QuestStatus::Go);
   Show(lbStatusInfo, status == QuestStatus::Unknown);
-  SetTxt(lbStatusInfo, GetUIText("uiSevenDayEarlierFirst"));
   auto store = Store();
+  constexpr int32 kRoleLevel = 10301;
+  const int32 level = quest_->accept_cond_type1() == kRoleLevel ? quest_->accept_cond_val1() : 0;
+  SetTxt(lbStatusInfo, store->RoleBaseInfo->level() < level ? GetUIText("UITaskLevelNotEnough", {std::to_string(level)})
+                                                            : GetUIText("uiSevenDayEarlierFirst"));
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
   auto pending = store->GetTaskPendingById(quest, type);
