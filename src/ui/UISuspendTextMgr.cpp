@@ -16,6 +16,7 @@
 #include "features/quests/passport/PassportLevelUpTip.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
+#include "features/session/InCity.h"
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/AllScreens.h"
@@ -79,6 +80,7 @@ Routine UISuspendTextMgr::ShowPropChangeText() {
     if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !ShowsNewLevel()) {
       Raise();
       auto tips = std::exchange(waiting_, {});
+      std::erase_if(tips, [](auto& tip) { return tip.isAgain && !IsInCity(); });  // a room's news, over its fight
       for (auto& tip : tips) {
         Guard("tip", [&] { ShowTip(tip); });
         AWAIT(RealSeconds(0.15f));
@@ -200,9 +202,9 @@ Routine UISuspendTextMgr::ShowTipsFade() {
   float time = 0;
   for (auto& tip : tTips) time = std::max(time, TimeToRead(tip.isAttribute ? "" : tip.text));
   AWAIT(RealSeconds(kGlimpse));
-  if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led away as they come reads them where he arrives
+  if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led home as they come reads them there
     for (auto& tip : tTips)
-      if (!tip.isAttribute) Push({.text = tip.text});
+      if (!tip.isAttribute) Push({.text = tip.text, .isAgain = true});
   } else {
     AWAIT(RealSeconds(time - kGlimpse));
     for (auto& tip : tTips)
