@@ -16,7 +16,7 @@
 #include "features/quests/passport/PassportLevelUpTip.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
-#include "features/session/InCity.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/AllScreens.h"
@@ -80,7 +80,8 @@ Routine UISuspendTextMgr::ShowPropChangeText() {
     if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !ShowsNewLevel()) {
       Raise();
       auto tips = std::exchange(waiting_, {});
-      std::erase_if(tips, [](auto& tip) { return tip.isAgain && !IsInCity(); });  // a room's news, over its fight
+      // In a room's fight nobody asks any more who has come in.
+      std::erase_if(tips, [](auto& tip) { return tip.isAgain && RelaySceneClient::Instance; });
       for (auto& tip : tips) {
         Guard("tip", [&] { ShowTip(tip); });
         AWAIT(RealSeconds(0.15f));
@@ -202,7 +203,7 @@ Routine UISuspendTextMgr::ShowTipsFade() {
   float time = 0;
   for (auto& tip : tTips) time = std::max(time, TimeToRead(tip.isAttribute ? "" : tip.text));
   AWAIT(RealSeconds(kGlimpse));
-  if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led home as they come reads them there
+  if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led away as they come reads them where he arrives
     for (auto& tip : tTips)
       if (!tip.isAttribute) Push({.text = tip.text, .isAgain = true});
   } else {
