@@ -201,12 +201,14 @@ int32 Ranking(Session& session, const TeamBattleRankListReq& request, TeamBattle
 }
 int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
   TellSeason(reply, SeasonId() - 1);
+  int32 place = 0;  // among all: it decides about the prize
   for (int32 stage : {kAll, kOwnGuild}) {
     auto& entry = *reply.add_rank_info();
     entry.set_key(stage);
     auto& ranking = *entry.mutable_value();
     Rank(session, ranking, &TeamBattles::lastScore, stage);
-    if (stage == kAll) ranking.set_reward_list(TextOf(RankPrize(ranking.user_rank()), ','));
+    if (stage == kAll) place = ranking.user_rank();
+    ranking.set_reward_list(TextOf(RankPrize(place), ','));
   }
   return 0;
 }

@@ -16,6 +16,7 @@
 #include "features/quests/passport/PassportLevelUpTip.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/soulcores/growth/SoulCoreLevelUpScreen.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "ui/AllScreens.h"
@@ -79,6 +80,8 @@ Routine UISuspendTextMgr::ShowPropChangeText() {
     if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !ShowsNewLevel()) {
       Raise();
       auto tips = std::exchange(waiting_, {});
+      // In a room's fight nobody asks any more who has come in.
+      std::erase_if(tips, [](auto& tip) { return tip.isAgain && RelaySceneClient::Instance; });
       for (auto& tip : tips) {
         Guard("tip", [&] { ShowTip(tip); });
         AWAIT(RealSeconds(0.15f));
@@ -202,7 +205,7 @@ Routine UISuspendTextMgr::ShowTipsFade() {
   AWAIT(RealSeconds(kGlimpse));
   if (GameUIRoots::Get<LoadingPanel>()) {  // whoever is led away as they come reads them where he arrives
     for (auto& tip : tTips)
-      if (!tip.isAttribute) Push({.text = tip.text});
+      if (!tip.isAttribute) Push({.text = tip.text, .isAgain = true});
   } else {
     AWAIT(RealSeconds(time - kGlimpse));
     for (auto& tip : tTips)

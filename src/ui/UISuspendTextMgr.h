@@ -42,6 +42,7 @@ class UISuspendTextMgr final : public Component {
     SuspendTextColor change_type{};
     float since = 0;              // what the change is counted from
     Handle<SceneObject> shown{};  // once it is
+    bool isAgain = false;         // a loading screen has covered it
   };
   static void Push(Tip tip);
   static std::string AttributeLine(const Tip& tip, float value);

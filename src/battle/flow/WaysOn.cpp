@@ -106,7 +106,7 @@ WaysOn WaysOn::Now() {
       to(Home::Page, type, Store()->COGCurrentInstanceId);
       break;
     case IT_GuildPlunder:
-      ways.home = Home::Camp;
+      if (Store()->GuildNetInfo()->BeInGuild()) ways.home = Home::Camp;  // he may have been dismissed meanwhile
       ways.isWon = !SceneDropingManager::Instance()->guildPlunderDropList.empty();
       return ways;
     case IT_TrialRoom: return ways;  // there is nothing to lose
@@ -170,10 +170,14 @@ void BattleSceneManager::OnInstanceQuitRes() {
   store->ChaosBattleId = 0;
   SecretAreaOfSoulManager::Instance()->Exit();
   ProxyUser::Instance()->IsBackOnGeneralLevel = true;
-  if (DataManager::Instance()->GetCurrentInstType() != IT_GuildPlunder) return GameAppStateManager::GoToCity();
-  AppGlobal::nLevelID = AppGlobal::GuildCampId;
-  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
-  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
+  if (DataManager::Instance()->GetCurrentInstType() == IT_GuildPlunder) {
+    store->GuildNetInfo()->HandleGuildPlunderMemberDic();
+    if (store->GuildNetInfo()->BeInGuild()) {
+      AppGlobal::nLevelID = AppGlobal::GuildCampId;
+      return GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
+    }
+  }
+  GameAppStateManager::GoToCity();
 }
 
 // ---- Once more

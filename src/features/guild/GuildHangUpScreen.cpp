@@ -17,6 +17,8 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Show(control->altarEnemyPanel, false);
   Listen(DayMsg::NewDay, On<&GuildHangUpScreen::Update>(this));
   Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildHangUpScreen::Update>(this));  // it brings the guild more
+  Listen(UIMsg::Guild_Member_Add, On<&GuildHangUpScreen::Update>(this));
+  Listen(UIMsg::Guild_Member_Reduce, On<&GuildHangUpScreen::Update>(this));
   Update();
   control->altarSelfPanel->InitGrid(Store()->GuildNetInfo()->BeInGuild());
 }

@@ -113,7 +113,9 @@ void CClientSendMessage::SendGuildHURewardListReq(int32 guild) {
 }
 void CClientSendMessage::SendGuildHURewardGetReq() { Ask(CT_Guild, CC_GuildHURewardGetReq, ""); }
 void CClientSendMessage::SendGuildHURewardGetHelpReq(uint64 role) {
-  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role});
+  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role}, OkDialog().Outcome([](bool isGranted) {
+        if (!isGranted) SendGuildHURewardListReq(Store()->GuildNetInfo()->guildId);  // another was faster
+      }));
 }
 void CClientSendMessage::SendGuildHURewardPlunderReq(uint64 role) {
   Ask(CT_Guild, CC_GuildHURewardGetPlunderReq, Plunder(role), OkDialog().Hidden());
