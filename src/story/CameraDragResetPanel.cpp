@@ -2,6 +2,7 @@
 
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Sprite.h"
 #include "player/input/CustomInputManager.h"
 #include "story/CameraDragCtrl.h"
@@ -19,11 +20,12 @@ void CameraDragResetPanel::Awake() {
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
 }
 
-// A mouse turns it from anywhere; at the left, fingers lead the hero.
+// A pointer turns it from anywhere; at the left, fingers lead the hero, also the first one after mouse or keys.
 void CameraDragResetPanel::Update() {
   constexpr float kStick = 0.4f;  // of the display, as Joystick has it
+  const bool isPointed = !Input::cursorLocked && !CustomInputManager::Instance()->IsTouchInput();
   if (auto widget = Get<Widget>(); widget && widget->leftAnchor.target)
-    widget->leftAnchor.relative = CustomInputManager::Instance()->IsTouchInput() ? kStick : 0;
+    widget->leftAnchor.relative = isPointed ? 0 : kStick;
 }
 
 bool CameraDragResetPanel::OnDrag(Vector2 delta) {

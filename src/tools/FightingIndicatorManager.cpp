@@ -9,6 +9,7 @@
 #include "content/ResourceManager.h"
 #include "core/common/Geometry.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -42,6 +43,8 @@ void FightingIndicatorManager::Update() {
   // Neither over films and grips nor over his defeat.
   const bool isWanted = FightUICommonControl::EnableUI && !AppGlobal::m_MainPlayer->roleInfo->IsDie;
   constexpr double kSteady = 0.3;  // s: a blow that shakes the view doesn't let it blink
+  constexpr float kWide = 16.0f / 9;
+  const float high = std::max(1.0f, kWide * static_cast<float>(Display::height) / static_cast<float>(Display::width));
   for (auto& [go, eb, until] : indicators) {
     if (!go) {
       go = AddChild(indicatorRoot, indicatorTemplate);
@@ -56,7 +59,7 @@ void FightingIndicatorManager::Update() {
     const float angle = CommonUtil::GetVectorAngle(toEnemy, AppGlobal::MainCamera()->Right());
     go->SetLocalEulerAngles({0, 0, angle});
     const Vector2 place = BorderPoint(angle);
-    go->localPosition = {place.x, place.y, 0};
+    go->localPosition = {place.x, place.y * high, 0};
     Show(go->Find("strikes"), BattleLogicManager::IsInAttack(eb, ""));
   }
 }

@@ -141,9 +141,9 @@ std::vector<Handle<ScreenBase>> OpenScreens() {
   return screens;
 }
 bool IsPageLoading() {
-  return std::ranges::any_of(ScreensMade(), [](auto& screen) {
-    return !screen->mPanelRoot && !screen->IsClosed() && !IsOneOf<MainCityScreen>(*screen);
-  });
+  return UINetWaitting::KeepsInputAway() || std::ranges::any_of(ScreensMade(), [](auto& screen) {
+           return !screen->mPanelRoot && !screen->IsClosed() && !IsOneOf<MainCityScreen>(*screen);
+         });
 }
 
 // --- opening ---

@@ -4,14 +4,17 @@
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "content/ResourceManager.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
+#include "data/data_effectCfg.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_skill_combo.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkRoleClient.h"
@@ -19,6 +22,7 @@
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/Pursuit.h"
 #include "fx/AnimCtrl.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayManager.h"
 #include "player/BSController.h"
@@ -234,6 +238,23 @@ TEST_F(MemberHeroesTest, ABondHealsAsOftenAsItsRestAllows) {
     heals += host.hero->roleInfo->Hp() > 1;
   }
   EXPECT_EQ(heals, 4);  // one of them half a rest too early, as over a slow line
+}
+
+TEST_F(MemberHeroesTest, EverybodySeesWhomAnAffixGetsUpAgain) {
+  Put<Data::EffectCfg>("effectCfg", {"id: 1 name: 'heal' path: 'heal.prefab'"});
+  Put<Data::Entry>("entry",
+                   {"id: 10 trigger_event: 8 condition1: 27 condition1_pram: '1' entry_type: 3 entry_pram: 10"});
+  Put<Data::FunctionEntry>("function_entry", {"id: 10 function_type: 18 variable_pram: 100"});
+  ResourceManager::makeMissing = [](const std::string& path) { return SceneObject::CreateTemplate(path); };
+  ResourceManager::Instance()->Init();
+  World::AdvanceFor(5);
+  host.hero->roleInfo->EntryControl()->AddEntryTTOB(MakeShared<EntryItem>(data->GetEntryById(10), 100), false);
+  host.hero->roleInfo->SetHp(0);
+  host.hero->roleInfo->EntryControl()->OnEnityDie();
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(host.hero->roleInfo->Hp(), 100);
+  EXPECT_EQ(Scenes::FindComponents<EffectPrefabCtrl>().size(), 2u);
+  ResourceManager::makeMissing = nullptr;
 }
 
 // The page that tells of the lost room asks him to stand still.

@@ -94,6 +94,19 @@ TEST_F(Sandbox, AFingerParriesButNotThroughTheMenu) {
   EXPECT_NE(EventCamera::Pick({place.x, place.y}), parry);
 }
 
+TEST_F(Sandbox, TheFirstFingerAfterKeysLeadsTheHero) {
+  SendFoesAway();
+  Hands::Press('w');
+  World::AdvanceFor(0.5f);
+  const Vector3 before = AppGlobal::m_MainPlayer->GetPos();
+  Input::SetTouch(1, {200, 200});
+  World::AdvanceFor(0.1f);
+  Input::SetTouch(1, {300, 200});
+  World::AdvanceFor(0.5f);
+  EXPECT_GT(Vector3::Distance(before, AppGlobal::m_MainPlayer->GetPos()), 0.5f);
+  Input::EndTouch(1);
+}
+
 TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);

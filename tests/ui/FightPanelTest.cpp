@@ -54,6 +54,8 @@
 #include "ui/bars/MonsterHpBarScreen.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/bars/PlayerProfile.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 // Of the address sanitizer, with which tests are built; tools/try does without.
 extern "C" [[gnu::weak]] int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
@@ -251,6 +253,18 @@ TEST_F(FightPanel, ATrialCanBeEndedOrLeftForLater) {
   EXPECT_TRUE(GameUIRoots::Get<TTOBTempBreakScreen>());
   EXPECT_FALSE(Widgets().goExitPanel->ActiveSelf());
   EXPECT_EQ(Time::timeScale, 0);  // or the layer's time would run out
+}
+
+TEST_F(FightPanel, AsksNoLongerThanItsAnswerCounts) {
+  auto isAsked = [] { return GameUIRoots::Get<PopDialogScreen>()->control->goPopFunc->ActiveInHierarchy(); };
+  Hands::Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  Hands::Click(Widgets().btnAgain);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(isAsked());
+  Store()->SetInstEnterId(9001);  // as when a friend comes: it can't begin anew any more
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(isAsked());
 }
 
 TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {

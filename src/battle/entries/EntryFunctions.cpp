@@ -24,7 +24,6 @@
 #include "battle/unit/TotalHurt.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
-#include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Draws.h"
 #include "core/ex/Parse.h"
@@ -34,6 +33,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_hurt_entry.pb.h"
 #include "data/rows/Affixes.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/EffectManager.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
@@ -303,16 +303,15 @@ void EntryFunction::HealAgainAndAgain() {
 void EntryFunction::Revive() {
   if (unit.Hp() > 0) return item->Clear();  // another has got him up: this one is kept
   unit.SetHp(ToInt(Of(static_cast<float>(unit.HpMax()))));
-  ShowHealing();
-  const std::string path = "arts/effect/3d_prefeb/player/$role01/HP_Max_eff.prefab";
-  ResourceManager::Instance()->LoadResource(
-      path, ResLoadDelegate(entity, [path, entity = entity](Shared<ResLoadParams>, Handle<Object> loaded) {
-        auto pattern = loaded.As<SceneObject>();
-        if (!pattern) return Console::Error("A resource can't be loaded: " + path);
-        auto effect = pattern->Copy();
-        effect->SetPosition(entity->EmissionLockPostion());
-        Destroy(effect, 4);
-      }));
+  auto hero = entity.As<EntityPlayerMain>();
+  if (hero && hero->m_NetworkRoleServer) return hero->m_NetworkRoleServer->ShowRevivalClientRpc();  // life is taken here only
+  EntryUtils::ShowRevival(entity);
+}
+
+void EntryUtils::ShowRevival(const Handle<EntityBase>& entity) {
+  for (auto [effect, seconds] : {std::pair("heal", 2.0f), {"HP_Max_eff", 4.0f}})
+    EffectManager::Instance()->PlayEffect(entity, effect, Vector3::up, seconds);
+  SoundManager::PlaySoundAt(entity->m_EntityGo, "heal");
 }
 
 void EntryFunction::StealLife() {

@@ -33,7 +33,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/SmallWords.h"
-#include "ui/UINetWaitting.h"
 #include "ui/tips/SystemHelperDialog.h"
 
 class VersionActivityScreen;
@@ -94,8 +93,7 @@ Routine MainCityScreen::WaitToVersionActivityCheck() {
 // Neither the menu nor a page is open, or on its way, be it behind a little play: that would shine through what opens
 // by itself.
 bool MainCityScreen::IsFree() const {
-  return !rightMenuInOrOut && !IsCityHidden() && !UINetWaitting::KeepsInputAway() &&
-         GameUIRoots::CheckIfTopmostScreen().Get() == this && !IsPageLoading();
+  return !rightMenuInOrOut && !IsCityHidden() && GameUIRoots::CheckIfTopmostScreen().Get() == this && !IsPageLoading();
 }
 
 void MainCityScreen::OnMsg_VersionActivityRes() {

@@ -7,6 +7,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryUtils.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
@@ -323,6 +324,10 @@ void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
                                                      : mEntityPlayer->RespawnPvpLocal(per);
 }
 
+void NetworkRoleServer::ShowRevivalClientRpc() {
+  if (!SentToAll<&NetworkRoleServer::ShowRevivalClientRpc>() && mEntityPlayer) EntryUtils::ShowRevival(mEntityPlayer);
+}
+
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
   if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
   const bool isNew = std::exchange(brokenIn_, Time::frameCount) != Time::frameCount;  // however often the host says it
@@ -441,7 +446,7 @@ void NetworkRoleServer::Calls(RelayCalls& calls) {
             &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
             &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc,
             &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc,
-            &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc, &Hero::RunIntoClientRpc,
-            &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+            &Hero::ShowRevivalClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
+            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
             &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }

@@ -47,6 +47,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void UpdateHpServerRpc(float per);  // heals between two fights: up to 1 a share of the maximum
   void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
+  void ShowRevivalClientRpc();                // by an affix, in the moment of his fall
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
   void RunIntoServerRpc(TrapType trap, int32 hurt);

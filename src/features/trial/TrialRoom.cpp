@@ -288,8 +288,10 @@ void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
 
 void Lobby::OnClickRemoveRoomer() {
   if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Refuse("uiTTOBS_TipNoDiscard");
-  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
-                                        {this, [this, partner = Partner()] { ClickRemoveRoomer(partner); }});
+  const uint64 partner = Partner();  // once he has left, there is nobody to ask about
+  GameUIRoots::ShowDialogExWithLanguage(
+      "uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
+      {GameNetPortal::Instance()->ConnectPlayerDic.Or(partner), [this, partner] { ClickRemoveRoomer(partner); }});
 }
 void Lobby::ClickRemoveRoomer(uint64 partner) {
   Click();

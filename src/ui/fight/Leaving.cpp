@@ -103,12 +103,21 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
 
 namespace {
 
-// Asks as long as the panel shows and the menu isn't closed: the fight may end behind the question.
+// Asks as long as the panel shows, the menu isn't closed and the ways on are what they were: behind the question the
+// fight may end, and members come and go.
 class Asker final : public Listed<Asker> {
+ public:
+  void Update() override {
+    const auto ways = WaysOn::Now();
+    if (ways.again != asked_.again || ways.loses != asked_.loses) Destroy(this);
+  }
   void OnDisable() override {
     Listed::OnDisable();
     Destroy(this);
   }
+
+ private:
+  const WaysOn asked_ = WaysOn::Now();
 };
 
 }  // namespace
@@ -137,10 +146,7 @@ void FightUICommonPanel::OnClickLeave() {
   if (ways.isWon || GameAppStateManager::IsIn(GameAppState::BattlePVP)) ShowPage(nullptr);
   if (ways.isWon) return FinishLevel();
   if (ways.loses.empty()) return Leave();
-  Ask(ways.loses, {this, [this, loses = ways.loses] {
-                     // Who has thought about it for long hears what it means now.
-                     loses == WaysOn::Now().loses ? Leave() : OnClickLeave();
-                   }});
+  Ask(ways.loses, On<&FightUICommonPanel::Leave>(this));
 }
 
 void FightUICommonPanel::Leave() {
@@ -163,7 +169,6 @@ void FightUICommonPanel::onFightAgain() {
 }
 
 void FightUICommonPanel::BeginAnew() {
-  if (!WaysOn::Now().again) return;  // somebody has come
   ShowPage(nullptr);
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();

@@ -139,6 +139,9 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   control.lbStartNeeds.at(0)->SetText(GetUIText("uiStoryLevelStarNeed1", {std::to_string(row.pass_cond_star1())}));
   control.lbStartNeeds.at(1)->SetText(GetUIText("uiStoryLevelStarNeed2"));
   control.lbStartNeeds.at(2)->SetText(GetUIText("uiStoryLevelStarNeed3", {std::to_string(row.pass_cond_star3())}));
+  const int32 stars = record ? record->pass_star() : 0;  // the others stay dark
+  for (size_t i = 0; i < control.lbStartNeeds.size(); i++)
+    Show(control.lbStartNeeds[i]->object->Find("star"), static_cast<int32>(i) < stars);
 }
 
 void StoryLevelLevelInfoPanel::ShowDrops(const Data::Instance& row) {

@@ -145,12 +145,17 @@ void FundPanel::RemoveListener() {
   Bus::RemoveListener(UIMsg::Item_Select, On<&FundPanel::OnItem_Select>(this));
 }
 
-void FundPanel::OnEnable() { panelQuest->ResetPosition(); }
+static void ToStart(ScrollView& list) {
+  if (auto slide = list.Get<SpringMove>()) slide->SetEnabled(false);  // to locks that were still opening
+  list.ResetPosition();
+}
+
+void FundPanel::OnEnable() { ToStart(*panelQuest); }
 
 void FundPanel::InitFundInfo(bool isHigh) {
   if (std::exchange(isHigh_, isHigh) != isHigh) {
     StopAllRoutines();  // the other one's locks were still opening
-    panelQuest->ResetPosition();
+    ToStart(*panelQuest);
   }
   Show(txRoleNormal, !isHigh);
   Show(txFrameBgNormal, !isHigh);
