@@ -164,8 +164,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   }
   if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
   const float pixels = item.plane.x.Length();
-  constexpr float kSoft = 30;
-  if (part.edgeWidth > kSoft) {  // such a rim is that of the display
+  if (part.HasGlow()) {
     const Vector2 low = (Vector2{} - item.plane.origin) / pixels,
                   high = (Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)} -
                           item.plane.origin) /
