@@ -1,6 +1,8 @@
 #include "account/PlatformInteraction.h"
 
+#include "account/AccountSystem.h"
 #include "account/sdk/QevCore.h"
+#include "com/com_role.pb.h"
 #include "content/patch/ConfigServer.h"
 #include "content/patch/PatchFolders.h"
 #include "core/LuaFileUtil.h"
@@ -11,6 +13,7 @@
 #include "features/shop/pay/IAPManager.h"
 #include "lang/Text.h"
 #include "net/JsonSerialize.h"
+#include "net/NetDataMgr.h"
 
 namespace {
 
@@ -59,7 +62,21 @@ void PlatformInteraction::Refresh() {
   UseSDK(false);
 }
 
-void PlatformInteraction::SendGameEvent(const std::string& eventName, const SDKEvent& event) {
+SDKEvent SDKEvent::OfRole() {
+  auto& role = *Store()->RoleBaseInfo;
+  SDKEvent event;
+  event.roleId = std::to_string(role.id());
+  event.roleName = role.name();
+  if (auto server = AccountSystem::Instance()->ChoseServer()) {
+    event.serverName = server->ServerName();
+    event.serverId = std::to_string(server->id);
+  }
+  event.roleLevel = std::to_string(role.level());
+  return event;
+}
+
+void PlatformInteraction::SendGameEvent(const std::string& eventName, SDKEvent event) {
+  event.eventName = eventName;
   Console::Info("Event " + eventName + "\n" + ToJson(Written{event}));
 }
 

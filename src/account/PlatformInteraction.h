@@ -15,6 +15,7 @@ struct SDKEvent {
   std::string eventName;
   std::optional<std::string> deviceId, accountId, loginWay, roleId, roleName, serverName, serverId, roleLevel,
       roleVipLevel, roleCreateTime, combat, chapterId, extra;
+  static SDKEvent OfRole();  // with its name, server and level
 };
 
 // The way to the platform that the game runs on.
@@ -80,7 +81,7 @@ class PlatformInteraction {
 
   void PurchaseProduct(const PayOrderInfo& order);  // ProxyUser hears how it has ended
 
-  void SendGameEvent(const std::string& eventName, const SDKEvent& event);  // goes to the log only
+  void SendGameEvent(const std::string& eventName, SDKEvent event = {});  // goes to the log only
 
   ChannelParams channel = ReadChannel();
 

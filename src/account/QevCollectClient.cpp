@@ -164,9 +164,7 @@ void QevCollectClient::GuideStepFromPlot(int32 dialog) {
 void QevCollectClient::GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) {
   constexpr int32 kTeacher = 10003010;
   if (!info || info->monsterProperty->id() != kTeacher) return;
-  SDKEvent event;
-  event.eventName = "boss_battle_guide2";
-  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  PlatformInteraction::Instance()->SendGameEvent("boss_battle_guide2");
 }
 void QevCollectClient::UpdateTeachingGuide(int32 guide) { Report(5208, {{"teaching_id", guide}}); }
 void QevCollectClient::FunctionUnlock(int32 kind, int32 function, int32 difficulty) {
@@ -189,9 +187,7 @@ void QevCollectClient::UpBattlePassTasks(int32 season, const std::vector<int32>&
 void QevCollectClient::CampChangeEvent(int32 oldCamp, int32 newCamp) {
   if (oldCamp > 0) return Report(5404, {{"oldcamptype", oldCamp}, {"newcamptype", newCamp}});
   Report(5403, {{"camptype", newCamp}});
-  SDKEvent event;
-  event.eventName = "select_camp";
-  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  PlatformInteraction::Instance()->SendGameEvent("select_camp");
 }
 
 // ---- Where players are

@@ -1,7 +1,6 @@
 // What the platform and its accounts tell the game.
 #include <unistd.h>
 
-#include "account/AccountSystem.h"
 #include "account/LoginScreen.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
@@ -63,25 +62,15 @@ void ProxyUser::notifyLogout() {
   SDKLoginSucess = false;
   if (!AppGlobal::HaveAccountLogin()) return;
   auto store = Store();
-  auto& role = *store->RoleBaseInfo;
-  CClientSendMessage::SendSyncRoleInfoReq(role.combat_power(), store->FightLevel());
+  CClientSendMessage::SendSyncRoleInfoReq(store->RoleBaseInfo->combat_power(), store->FightLevel());
   CClientSendMessage::SendAccountLogOutReq([this](int32 code) {
     Message<MsgConst> reply;
     reply.data = code;
     OnMsg_RoleLogout(reply);
   });
-
-  SDKEvent event;
-  event.eventName = "logout_role";
+  auto event = SDKEvent::OfRole();
   event.accountId = AccountID();
-  event.roleId = std::to_string(role.id());
-  event.roleName = role.name();
-  if (auto server = AccountSystem::Instance()->ChoseServer()) {
-    event.serverName = server->ServerName();
-    event.serverId = std::to_string(server->id);
-  }
-  event.roleLevel = std::to_string(role.level());
-  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  PlatformInteraction::Instance()->SendGameEvent("logout_role", event);
 }
 
 void ProxyUser::OnMsg_RoleLogout(const Message<MsgConst>& message) {

@@ -88,15 +88,19 @@ void GameRunner::Start() { CreateHero(); }
 
 // ---- The hero
 
+void GameRunner::TakeCamera() {
+  if (auto camera = Camera::Main())
+    AppGlobal::SetMainCamera(camera->object);
+  else
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
+}
+
 void GameRunner::CreateHero() {
   state_ = GameAppStateManager::GetCurrentWorldState();
   world = AppGlobal::ActiveGameWrold;
   m_MainPlayer = world->Make<EntityPlayerMain>();
   AppGlobal::m_MainPlayer = m_MainPlayer;
-  if (auto camera = Camera::Main())
-    AppGlobal::SetMainCamera(camera->object);
-  else
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
+  TakeCamera();
   InputManager::Instance()->LoadInputResource();
 
   auto store = Store();

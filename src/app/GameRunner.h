@@ -23,6 +23,7 @@ class GameRunner : public Component {
   static std::vector<int32>& CurrentLevelMonsters();  // in place of the level's own, unless empty
   static bool& MainCityLoadFinish();
   static bool& CampLoadFinish();
+  static void TakeCamera();  // of the scene
 
   void DelayInvoke(float time, Action<> action);  // seconds of game time
   void GoStartCoroutine(Routine routine) { StartRoutine(std::move(routine)); }

@@ -16,7 +16,6 @@
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_scene_cfg.pb.h"
-#include "engine/render/Camera.h"
 #include "engine/render/PostProcessing.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/MultiplayManager.h"
@@ -39,10 +38,7 @@ static Proto::CS::InstanceType LevelType() { return DataManager::Instance()->Get
 void GameRunnerPvp::SetMainPlayer(Handle<EntityPlayerMain> tMainPlayer) {
   world = AppGlobal::ActiveGameWrold;
   m_MainPlayer = AppGlobal::m_MainPlayer = tMainPlayer;
-  if (auto camera = Camera::Main())
-    AppGlobal::SetMainCamera(camera->object);
-  else
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
+  TakeCamera();
   if (LevelType() != Proto::CS::IT_Active) OnLevelInit();  // a trial's scene has had a runner of its own
   AppGlobal::ActiveGameWrold->ShowMonsterShadow(static_cast<bool>(CommonUtil::Find("AQUASContainer")));
   AppGlobal::GameSetting()->applyShaderLodLOW();

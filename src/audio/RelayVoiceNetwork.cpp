@@ -84,7 +84,7 @@ void RelayVoiceNetwork::Awake() {
 
 // Only members of the game's room know it: the service neither lists the voice room to anybody else nor lets him in.
 static std::string Key() {
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  auto host = GameNetPortal::Host();
   return host ? host->VoiceKey.Value() : "";
 }
 

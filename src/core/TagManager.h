@@ -51,4 +51,7 @@ inline constexpr int32 RefreshPointLayerMask = Layers::Mask(RefreshPointLayer);
 inline constexpr int32 TombStoneLayerMask = Layers::Mask(TombStoneLayer);
 inline constexpr int32 TranslucentLayerMask = Layers::Mask(TranslucentLayer);
 
+inline constexpr int32 WallsMask = WallLayerMask | AirWallLayerMask;  // what stops whoever walks
+inline constexpr int32 SolidMask = WallsMask | CameraDecLayerMask;    // and what is high besides
+
 }  // namespace TagManager

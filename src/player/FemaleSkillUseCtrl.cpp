@@ -25,7 +25,6 @@ using enum StateEventType;
 
 namespace {
 
-constexpr int32 kLongAttack = 5030;
 constexpr int32 kSickle2 = 3032, kSickle3 = 3033;                 // second and third skill of the sickle,
 constexpr int32 kSpecialOfThird = 3034, kSpecialOfSecond = 3035;  // and what can take their place
 

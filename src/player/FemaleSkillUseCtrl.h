@@ -8,6 +8,8 @@ class EntityBase;
 class EntityPlayerMain;
 enum class StateEventType : int32;
 
+inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
+
 // Skills of jobs with a second weapon, and their cool-downs; also that of the long attack.
 class FemaleSkillUseCtrl final : public Component {
  public:

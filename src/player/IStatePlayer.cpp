@@ -129,7 +129,6 @@ void IStatePlayer::MoveByAnimation(EntityPlayerBase& owner) {
 bool IStatePlayer::StartLightAttack(EntityPlayerBase& owner) { return Force(owner, MotionState::LATTACK, {0, 0}); }
 
 bool IStatePlayer::StartLongAttack(EntityPlayerBase& owner, bool isHeavy) {
-  constexpr int32 kLongAttack = 5030;  // a skill
   if (!Force(owner, MotionState::LongAttack, {isHeavy ? 1 : 0})) return false;
   if (auto skills = owner.m_ActorCtrl->femaleSkillUseCtrl) skills->StartSkill(kLongAttack);
   return true;

@@ -5,7 +5,6 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
-#include <set>
 #include <sstream>
 
 #include "app/AppGlobal.h"
@@ -22,13 +21,9 @@
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/animation/Animator.h"
-#include "engine/audio/Mixer.h"
-#include "engine/audio/Synth.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Others.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -47,6 +42,8 @@
 #include "net/records/Fashions.h"
 #include "net/send/Items.h"
 #include "player/ActorCtrl.h"
+#include "show/NamedWidgets.h"
+#include "show/Recording.h"
 #include "show/Show.h"
 #include "show/Window.h"
 #include "tools/Truths.h"
@@ -56,7 +53,6 @@
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/fight/FightUICommonPanel.h"
-#include "ui/widgets/LanguageSwitches.h"
 
 class GuideFightingPanel;
 class LoginScreen;
@@ -69,71 +65,6 @@ float Number(const Words& words, size_t place, std::optional<float> otherwise = 
   auto number = place < words.size() ? ParseNumber<float>(words[place]) : otherwise;
   if (!number) Give("a number is missing");
   return *number;
-}
-
-// Roads are written in English, and lead through the Chinese game as well.
-bool IsChineseFor(const std::string& words, const std::string& text) {
-  static std::set<std::pair<std::string, std::string>> pairs;
-  std::ifstream table(pairs.empty() ? "starter/tables/language.txt" : "");
-  for (std::string row; std::getline(table, row);)
-    if (const auto parts = Split(row, '"'); parts.size() > 5) pairs.emplace(parts[5], parts[3]);
-  return pairs.contains({words, text});
-}
-
-bool SaysThat(const SceneObject& object, const std::string& words) {
-  auto label = object.Get<Label>();
-  if (!label) return false;
-  const std::string text = Label::StripMarkup(label->Text());
-  if (text == words || AppGlobal::WordsLanguage == LanguageType::en) return text == words;
-  auto caption = object.Get<SwitchLabelText>();
-  return caption ? caption->EngishString == words : IsChineseFor(words, text);
-}
-
-bool IsSeen(const std::string& words) {
-  bool isSeen = false;
-  Scenes::WalkRoots([&](SceneObject& root) {
-    auto labels = root.GetAllBelow<Label>();
-    isSeen = std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); });
-    return isSeen;
-  });
-  return isSeen;
-}
-
-// What a click on that text hits.
-Handle<SceneObject> Under(const Label& text) {
-  auto camera = EventCamera::Main();
-  if (!camera) return nullptr;
-  const Vector2 middle = text.LocalRect().Center();
-  const Vector3 place = camera->WorldToScreenPoint(text.object->TransformPoint({middle.x, middle.y, 0}));
-  return EventCamera::Pick({place.x, place.y});
-}
-
-// Of that name, or with that text on it or beside it: the one that can be clicked, or else any.
-Handle<SceneObject> FindWidget(const std::string& words) {
-  std::vector<Handle<SceneObject>> found, beside;
-  Scenes::WalkRoots([&](SceneObject& root) {
-    for (auto& widget : root.GetAllBelow<Collider>()) {
-      Handle<SceneObject> object = widget->object;
-      if (object->layer != Layers::kUI || !widget->Enabled()) continue;
-      auto labels = object->GetAllBelow<Label>();
-      if (object->name == words ||
-          std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); }))
-        found.push_back(object);
-    }
-    for (auto& label : root.GetAllBelow<Label>())
-      if (auto hit = SaysThat(*label->object, words) ? Under(*label) : nullptr)
-        if (label->object->IsChildOf(hit->Parent())) beside.push_back(hit);
-    return false;
-  });
-  // A window has the texts of its buttons.
-  auto holdsAnother = [&](auto& one) {
-    auto isBelow = [&](auto& other) { return !(other == one) && other->IsChildOf(one); };
-    return std::ranges::any_of(found, isBelow) || std::ranges::any_of(beside, isBelow);
-  };
-  found.insert(found.end(), beside.begin(), beside.end());
-  for (auto& widget : found)
-    if (!holdsAnother(widget) && Hands::Obstacle(widget).empty()) return widget;
-  return found.empty() ? nullptr : found.front();
 }
 
 }  // namespace
@@ -199,7 +130,7 @@ struct RoadSteps {
       auto question = GameUIRoots::Get<FightLevelTips>();  // for who isn't strong enough
       if (question && question->control && Hands::Obstacle(question->control->btnYes).empty())
         Hands::Click(question->control->btnYes);
-      return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text);
+      return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsTextSeen(text);
     };
     if (!Until(isThere, kForOthers)) Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
@@ -539,51 +470,6 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
     {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},     {"drag", &Drag},   {"wear", &Wear},
     {"have", &Have},
-};
-
-// What the speakers would have got, and how often each event began.
-struct Recording {
-  std::string path;
-  std::unordered_map<std::string, int32> before{};
-  std::unordered_map<std::string, Mixer::Samples> sounds{};
-  Mixer mixer{[this](auto& event) {
-    auto [sound, isNew] = sounds.try_emplace(event.path);
-    return isNew ? sound->second = Mixer::Make(event) : sound->second;
-  }};
-  std::vector<float> samples{};
-
-  explicit Recording(std::string file) : path(std::move(file)) {
-    for (auto& event : AudioEvents::All()) before[event.path] = AudioEvents::Starts(event.path);
-  }
-
-  void Add(float seconds) {
-    const int frames = ToInt(seconds * Synth::kRate);
-    samples.resize(samples.size() + static_cast<size_t>(frames) * 2);
-    mixer.Follow();
-    mixer.Mix(samples.data() + samples.size() - static_cast<size_t>(frames) * 2, frames);
-  }
-  ~Recording() {
-    std::ofstream starts(path + ".txt");
-    for (auto& event : AudioEvents::All())
-      if (const int32 count = AudioEvents::Starts(event.path) - before[event.path])
-        starts << count << " " << event.path << "\n";
-    std::ofstream file(path + ".wav", std::ios::binary);
-    auto number = [&](uint32 value, int bytes) { file.write(reinterpret_cast<const char*>(&value), bytes); };
-    const auto size = static_cast<uint32>(samples.size() * 2);
-    file << "RIFF";
-    number(36 + size, 4);
-    file << "WAVEfmt ";
-    number(16, 4);
-    number(1, 2);
-    number(2, 2);
-    number(Synth::kRate, 4);
-    number(Synth::kRate * 4, 4);
-    number(4, 2);
-    number(16, 2);
-    file << "data";
-    number(size, 4);
-    for (float sample : samples) number(static_cast<uint32>(ToInt(sample * 32767)), 2);
-  }
 };
 
 Road::Road(Window& window, std::string folder) : window_(window), folder_(std::move(folder)) {}

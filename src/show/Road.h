@@ -7,7 +7,7 @@
 
 #include "show/Pixels.h"
 
-struct Recording;
+class Recording;
 class Window;
 
 // Plays a text of what a player does, by the game's time, and saves pictures on the way:
@@ -48,13 +48,13 @@ class Road {
   ~Road();
   // Gives up at the first line that can't be done, with a picture of that moment.
   void Play(const std::string& text, const std::string& name);
-  void Wait(float seconds);                                     // unseen: only pictures are drawn
-  std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
-  void SaveSheet() const;                                       // all of them, small, in one
-  std::function<void()> cut;                                    // loses all connections
-  std::function<void()> favour;                                 // the server gives whatever is asked for from now on
-  bool tellsFaults = false;                                     // of the texts on each picture
-  std::vector<std::pair<int, int>> sizes;                       // of displays: each picture is taken on all of them
+  void Wait(float seconds);                  // unseen: only pictures are drawn
+  std::vector<std::string> pictures, empty;  // written so far; those that show nothing
+  void SaveSheet() const;                    // all of them, small, in one
+  std::function<void()> cut;                 // loses all connections
+  std::function<void()> favour;              // the server gives whatever is asked for from now on
+  bool tellsFaults = false;                  // of the texts on each picture
+  std::vector<std::pair<int, int>> sizes;    // of displays: each picture is taken on all of them
 
  private:
   friend struct RoadSteps;

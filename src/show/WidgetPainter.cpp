@@ -1,14 +1,11 @@
 #include "show/WidgetPainter.h"
 
 #include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Time.h"
-#include "engine/ui/TextStrip.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/Widgets.h"
 #include "fx/PolygonMesh.h"
@@ -16,43 +13,8 @@
 #include "show/Canvas.h"
 #include "show/Portraits.h"
 #include "show/ScenePainter.h"
-#include "ui/UIControlBase.h"
 
 namespace {
-std::vector<Color> colors;  // opened by markup; it can go on in the next line
-
-// What markup has set for the letters that follow.
-struct Style {
-  bool isBold, isSlanted = false, isUnderlined = false, isStruck = false;
-
-  // Takes the tag that begins there, or nothing. Returns its length.
-  size_t Take(std::string_view text) {
-    const size_t close = text.find(']');
-    if (close == std::string_view::npos) return 0;
-    const std::string_view tag = text.substr(1, close - 1);
-    if ((tag.size() == 6 || tag.size() == 8) &&
-        tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos) {
-      auto part = [&](size_t i) {
-        return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255;
-      };
-      colors.push_back({part(0), part(2), part(4), tag.size() == 8 ? part(6) : 1});
-    } else if (tag == "-") {
-      if (!colors.empty()) colors.pop_back();
-    } else if (tag == "b" || tag == "/b") {
-      isBold = tag == "b";
-    } else if (tag == "i" || tag == "/i") {
-      isSlanted = tag == "i";
-    } else if (tag == "u" || tag == "/u") {
-      isUnderlined = tag == "u";
-    } else if (tag == "s" || tag == "/s") {
-      isStruck = tag == "s";
-    } else if (tag != "/url" && !tag.starts_with("url=")) {
-      return 0;
-    }
-    return close + 1;
-  }
-};
-
 // Nothing is "flat": llvmpipe would paint two triangles instead of the rectangle that they are, at a higher price.
 const char* kVertex = R"(
 layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
@@ -185,18 +147,6 @@ void WidgetPainter::DrawShadow(const Item& item, Rect rect, float radius) {
   Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, dark, dark);
 }
 
-WidgetPainter::Corner WidgetPainter::Letter(const Glyphs::Glyph& glyph, float pixels) {
-  Corner corner{};
-  corner.kind = Text;
-  corner.edge = pixels;  // for Faults
-  // u and v of two opposite corners travel in the places that plates use.
-  corner.u = glyph.u0;
-  corner.v = glyph.v1;
-  corner.placeX = glyph.u1;
-  corner.placeY = glyph.v0;
-  return corner;
-}
-
 // One of less than two pixels covers whole ones: between them a line would be faint, or missing, beside its like.
 static void KeepThinInSight(float& from, float& length, float origin, float scale) {
   const float pixels = length * std::abs(scale);
@@ -214,8 +164,7 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   }
   if (part.isRaised && filled == 1 && !ScenePainter::detail.isSimple) DrawShadow(item, rect, part.radius);
   const float pixels = item.plane.x.Length();
-  constexpr float kSoft = 30;
-  if (part.edgeWidth > kSoft) {  // such a rim is that of the display
+  if (part.HasGlow()) {
     const Vector2 low = (Vector2{} - item.plane.origin) / pixels,
                   high = (Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)} -
                           item.plane.origin) /
@@ -283,7 +232,6 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
   const float room = std::min(rect.width, rect.height);
   float size = std::max(room * 0.52f, std::min(room * 0.72f, kReadable));
   size_t next = 0;
-  colors.clear();
   const auto first = NextCharacter(part.sign, next);
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
@@ -313,200 +261,6 @@ void WidgetPainter::DrawSign(const Item& item, Rect rect, const SkinPart& part, 
   const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
   auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
   DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, color, isLetter, nullptr);
-}
-
-static bool HasWords(const Label& label) {
-  const std::string text = Replace(Label::StripMarkup(label.Text()), " min", "");  // "3 min 16 s" is a figure
-  auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
-  auto isWord = [&](char c, char next) { return isSmall(c) && isSmall(next); };  // "x100" is none
-  return std::ranges::adjacent_find(text, isWord) != text.end();
-}
-
-// Large words are set like the titles of a book; what is pressed stays plain, and so do figures that stand alone.
-static bool IsTitle(const Label& label) {
-  constexpr float kLarge = 28, kLargeBold = 24;
-  const bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
-  const auto above = label.object->Parent();
-  // Which is as large as the display allows.
-  const bool isOfPage = !above || above->Get<UIControlBase>() || above->Get<UIRoot>();
-  const float size = static_cast<float>(label.FontSize()) * (isOfPage ? 1 : above->localScale.x);
-  if (size < (isBold ? kLargeBold : kLarge)) return false;
-  const auto listener = above ? above->Get<EventListener>() : nullptr;
-  if (listener && !listener->onClick.IsEmpty()) return false;
-  if (HasWords(label)) return true;
-  auto leads = [&](const SceneObject* beside) {  // "Level" and its number are one title
-    const auto words = beside->ActiveSelf() ? beside->Get<Label>() : nullptr;
-    return words && words->FontSize() == label.FontSize() && HasWords(*words) &&
-           beside->localPosition.y == label.object->localPosition.y;
-  };
-  return above && std::ranges::any_of(above->Children(), leads);
-}
-
-// Letters are whole pixels high. Half a one is common, and counts alike wherever a text stands.
-static float WholePixels(float high) { return std::round(high + 0.01f); }
-
-// Text from a pen position on its base line, with markup. Returns how far it went, pixels.
-float WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color,
-                              bool isBold, const Label* label) {
-  float scale = item.plane.x.Length();
-  int pixels = std::max(ToInt(WholePixels(size * scale)), 4);
-  Vector2 start = item.plane(pen);
-  float x = std::round(start.x), y = std::round(start.y),
-        spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
-  const bool isTitle = label && IsTitle(*label);
-  const bool isCounted = label && !isTitle && !HasLettersFromRight(label->Text());  // with the label's own widths
-  Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
-  float inCell = 0;  // arrows, stars and other signs stand amid the room that is counted for them
-  auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
-    float left = std::round(x + inCell + glyph.left + dx), high = y + glyph.top + dy;
-    Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high},
-         {left, high}, Letter(glyph, static_cast<float>(pixels)), top, bottom);
-  };
-  // What lies outside of the picture isn't drawn, apart from its markup. A line may still be moved a little to the
-  // side.
-  const float wide = static_cast<float>(Display::width), aside = wide / 4, beyond = 2 * static_cast<float>(pixels);
-  const bool isOutside = y < -beyond || y > static_cast<float>(Display::height) + beyond;
-  for (size_t at = 0; at < text.size();) {
-    if (isOutside || (x > wide + aside && !isCounted)) at = label ? text.find('[', at) : text.npos;
-    if (at == text.npos) break;
-    if (const size_t tag = label && text[at] == '[' ? style.Take(text.substr(at)) : 0) {
-      at += tag;
-      continue;
-    }
-    char32_t character = NextCharacter(text, at);
-    if (character == '\n') continue;
-    if (x > wide + aside) {  // its line is placed by the whole length
-      x += Label::Advance(character, pixels) + spacing;
-      continue;
-    }
-    auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted, isTitle);
-    const float advance = isCounted ? Label::Advance(character, pixels) : glyph.advance;
-    inCell = character >= U'←' && character < U'⺀' ? (advance - glyph.advance) / 2 : 0;
-    if (x < -aside - glyph.width) {
-      x += advance + spacing;
-      continue;
-    }
-    Color own =
-        colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a * colors.back().a};
-    if (label && label->effect != LabelEffect::None) {
-      float far = std::max(1.0f, static_cast<float>(pixels) / 16);
-      Color effect = label->effectColor;
-      effect.a *= own.a * own.a * own.a * item.alpha * item.alpha;  // its copies add up, also while a text fades
-      const bool fillsHoles = label->effect == LabelEffect::Outline && pixels < 18;
-      if (fillsHoles) effect.a *= 0.45f;
-      if (label->effect == LabelEffect::Shadow)
-        put(glyph, far, -far, effect, effect);
-      else {
-        const float slant = far > 2 ? 0.75f * far : far;  // around large letters the outline is round
-        for (auto [dx, dy] : {std::pair{-far, 0.0f},
-                              {far, 0.0f},
-                              {0.0f, -far},
-                              {0.0f, far},
-                              {-slant, -slant},
-                              {slant, slant},
-                              {slant, -slant},
-                              {-slant, slant}})
-          put(glyph, dx, dy, effect, effect);
-      }
-    }
-    bool isGradient = label && label->applyGradient && colors.empty();
-    put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
-    auto line = [&](float up) {
-      Corner corner{};
-      corner.halfX = advance / 2;
-      corner.halfY = 1;
-      Quad(item, {x, y + up}, {x + advance, y + up}, {x + advance, y + up + 2}, {x, y + up + 2}, corner, own, own);
-    };
-    if (style.isUnderlined) line(-3);
-    if (style.isStruck) line(static_cast<float>(pixels / 4));
-    x += advance + spacing;
-  }
-  return x - std::round(start.x);
-}
-
-// Where the next letter will stand.
-void WidgetPainter::DrawCursor(const Item& item, Vector2 foot, float size) {
-  if (std::fmod(Time::unscaledTime, 1.0) > 0.55) return;
-  SkinPart part{0, Color::white, Color::white};
-  DrawPlate(item, {foot.x + 1, foot.y - size * 0.18f, 2, size}, part, item.widget->color);
-}
-
-void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
-  auto parent = label.object->Parent();
-  auto field = parent ? parent->Get<InputField>() : nullptr;
-  bool isWritten = field && field->IsSelected();
-  if (label.Text().empty() && !isWritten) return;
-  if (static_cast<float>(label.FontSize()) * item.plane.x.Length() < 1) return;  // turned aside, or still growing
-  Rect rect = label.LocalRect();
-  auto lines = label.Lines();
-  float size = static_cast<float>(label.FontSize()), height = size + static_cast<float>(label.SpacingY()), widest = 1;
-  for (auto& line : lines) widest = std::max(widest, line.width);
-  float shrink = 1;
-  if (label.GetOverflow() == Overflow::ShrinkContent)
-    shrink = std::min({1.0f, rect.width / widest, (rect.height + 4) / (height * static_cast<float>(lines.size()))});
-  // Nothing is too small to be read, as long as there is room.
-  if (constexpr float kLeast = 12, kMost = 2; lines.size() == 1) {
-    const float wanted = std::min(kLeast / (size * item.plane.x.Length()), kMost);
-    const bool isFree = label.GetOverflow() == Overflow::ResizeFreely;
-    shrink = std::max(shrink, isFree ? wanted : std::min(wanted, rect.width / widest));
-  }
-  // Rounded up, a line may outgrow its place.
-  const float letters = size * shrink * item.plane.x.Length(), grown = WholePixels(letters) / letters;
-  constexpr float kSlack = 1.02f;
-  if (label.GetOverflow() != Overflow::ResizeFreely && widest * shrink * grown > rect.width * kSlack)
-    shrink *= std::floor(letters) / letters;
-  size *= shrink;
-  height *= shrink;
-  const float share = label.Share();
-  // Where there is room, lines keep apart.
-  constexpr float kApart = 1.25f;
-  const auto count = static_cast<float>(lines.size());
-  const float wider = count > 1 ? std::max(std::min(rect.height / count, size * kApart) - height, 0.0f) : 0;
-  height += wider;
-  float whole = height * count - wider, row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
-  float top = rect.y + rect.height - (rect.height - whole) * row;
-  bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
-  Color color = label.color;
-  const auto touched = field ? field->object->Get<Collider>() : nullptr;  // where nobody may write it is a mere text
-  const bool isHint = field && field->Value().empty() && touched && touched->Enabled();
-  color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
-  const bool hasStrip = !!label.object->Get<TextStrip>();
-  size_t start = 0;
-  const size_t cursor = isWritten ? field->CursorInLabel() : 0;
-  colors.clear();
-  for (auto& line : lines) {
-    if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
-    std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
-    const bool isBroken = !isWritten && &line != &lines.back();
-    if (isBroken && text.ends_with(' ')) text.remove_suffix(1);  // the blank would push the line aside
-    const bool isFromRight = HasLettersFromRight(text);
-    const std::string turned = isFromRight ? AsDrawn(text) : "";
-    if (isFromRight) text = turned;
-    if (hasStrip) {
-      constexpr float kBeside = 4;
-      constexpr Color dark{0.04f, 0.07f, 0.09f, 0.6f};
-      const float pixels = size * item.plane.x.Length();  // letters have whole ones
-      const float wide = line.width * shrink * WholePixels(pixels) / pixels, x = rect.x + (rect.width - wide) * share;
-      DrawPlate(item, {x - kBeside, top - size * 1.12f, wide + 2 * kBeside, size * 1.2f}, {4, dark, dark},
-                Color::white);
-    }
-    const size_t first = corners_.size();
-    const float drawn = DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f},
-                                 size, color, isBold, &label);
-    // Letters of another width than the label has counted with, if only by whole pixels, go where their end belongs.
-    const float lacking = std::round((line.width * shrink * item.plane.x.Length() - drawn) * share);
-    if (lacking != 0)
-      for (size_t i = first; i < corners_.size(); i++) corners_[i].x += lacking;
-    const bool isLast = line.end == label.Text().size();
-    if (isWritten && cursor >= start && (cursor < line.end || isLast)) {
-      const float before = label.WidthOf(std::string_view(label.Text()).substr(start, cursor - start));
-      const float wide = drawn / item.plane.x.Length();
-      const float left = rect.x + (rect.width - wide) * share;
-      DrawCursor(item, {left + wide * before / std::max(line.width, 1.0f), top - size * 0.86f}, size);
-    }
-    start = line.end;
-    top -= height;
-  }
 }
 
 // Tabs show which is chosen, buttons whether they can be pressed and are.

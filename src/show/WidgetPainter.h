@@ -69,14 +69,18 @@ class WidgetPainter {
   void DrawPicture(const Item& item, Rect rect, GLuint picture, Color color, float radius = 0,
                    Vector2 seen = {1, 1});  // that share of its width and height, from the middle
   void DrawMesh(const Item& item, const Mesh& mesh, Color color);
-  void DrawLabel(const Item& item, const Label& label);
-  void DrawCursor(const Item& item, Vector2 foot, float size);
   void DrawSprite(const Item& item, const Sprite& sprite, Color color);
-  float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
-                 const Label* label);
-  static Corner Letter(const Glyphs::Glyph& glyph, float pixels);
   void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom,
             Rect seen = {0, 0, 1, 1});
+
+  // WidgetTexts.cpp
+  void DrawLabel(const Item& item, const Label& label);
+  void DrawCursor(const Item& item, Vector2 foot, float size);
+  float DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
+                 const Label* label);
+  void DrawLetter(const Item& item, const Glyphs::Glyph& glyph, Vector2 pen, int pixels, Color color,
+                  const Label* label);
+  static Corner Letter(const Glyphs::Glyph& glyph, float pixels);
 
   // WidgetFaults.cpp
   std::vector<Part> SeenParts(std::vector<Rect>& aside) const;

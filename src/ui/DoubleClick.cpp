@@ -3,8 +3,9 @@
 #include "engine/scene/Time.h"
 #include "lang/Statics.h"
 
+static constexpr double kSoon = 0.5;  // s
+
 bool IsDoubleClick() {
-  constexpr double kSoon = 0.5;  // s
   static double last = -1;
   const double since = Time::unscaledTime - last;
   if (since >= 0 && since < kSoon) return true;
@@ -12,3 +13,5 @@ bool IsDoubleClick() {
   AtReset([] { last = -1; });
   return false;
 }
+
+bool IsSoonAfter(double moment) { return Time::unscaledTime - moment < kSoon; }

@@ -241,51 +241,67 @@ static float HalfHeight(Handle<SceneObject> widget) {
   return widget ? Hands::AreaOf(*widget->Get<Collider>()).height / 2 : 0;
 }
 
+// What shows a button of its own is pressed by that.
+static Widgets GoldenOnes() {
+  return OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
+}
+// A press means it though nobody has chosen it. Beside the book in the city it would open that.
+static bool IsMeant(const Widgets& golden) {
+  const bool opensBook = GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);
+  return golden.size() == 1 && !golden[0]->Get<PaysAgain>() && !opensBook;
+}
+
+std::optional<Vector2> ScreenKeys::First() {
+  const auto golden = GoldenOnes();
+  if (!golden.empty() && !IsMeant(golden)) return MiddleOf(*golden[0]);
+  auto choices = Choices();
+  if (std::ranges::any_of(choices, Pulses)) std::erase_if(choices, std::not_fn(Pulses));
+  const Vector2 middle = Display::SafeArea().Center();
+  Handle<SceneObject> first;
+  float least = std::numeric_limits<float>::max();
+  for (auto& widget : choices) {
+    const float far = Vector2::Distance(MiddleOf(*widget), middle);
+    if (far >= least || HeightOf(*widget).first < 0 || Has(golden, widget)) continue;
+    least = far;
+    first = widget;
+  }
+  if (!first) return std::nullopt;
+  // Answers, cells and the like are begun at the first one.
+  if (const auto above = first->Parent(); above->Get<Grid>())
+    first = *std::ranges::find_if(choices, [&](auto& widget) { return widget->Parent() == above; });
+  return MiddleOf(*first);
+}
+
 // The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row: never
-// more up or down than aside. Who goes nowhere begins in the middle of the page, or at what pulses.
+// more up or down than aside.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
-  const bool isBeginning = way == Vector2();
-  // What shows a button of its own is pressed by that.
-  const auto golden =
-      from ? Widgets()
-           : OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
+  const auto golden = from ? Widgets() : GoldenOnes();
   if (!golden.empty()) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
     const bool isHere = here != golden.end();  // the pointer still lies there: he goes on
     from = isHere ? *here : golden[0];
-    // Does a press mean it already? Beside the book in the city that would be opened.
-    const bool opensBook =
-        GameUIRoots::JoystickIsEnable() && CustomInputManager::Instance()->Hears(InputEventId::Submit);
-    const bool isMeant = golden.size() == 1 && !opensBook;
-    if (from->Get<PaysAgain>() || (!isMeant && (isBeginning || !isHere))) return MiddleOf(*golden[0]);
+    if (from->Get<PaysAgain>() || (!isHere && !IsMeant(golden))) return MiddleOf(*golden[0]);
   }
-  const Vector2 place = isBeginning ? Vector2(Display::SafeArea().Center())
-                        : from      ? MiddleOf(*from)
-                                    : Input::MousePosition();
-  constexpr float kInRow = 0.6f;
+  constexpr float kInRow = 0.6f, kClose = 8;  // the latter in pixels
+  const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
   const bool isToSide = way.x != 0 && way.y == 0;
   const float tall = HalfHeight(from), widest = isToSide ? 1 : 2;
   Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
-  auto choices = Choices();
-  if (isBeginning && std::ranges::any_of(choices, Pulses)) std::erase_if(choices, std::not_fn(Pulses));
-  for (auto& widget : choices) {
+  for (auto& widget : Choices()) {
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
+    if (widget == from || ahead < kClose || aside > widest * ahead) continue;
     const bool isInRow = isToSide && aside <= std::max(tall, HalfHeight(widget));
     const float cost = (isInRow ? kInRow : 1) * ahead + 2 * aside;
-    if (isBeginning ? HeightOf(*widget).first < 0 : ahead < 8 || aside > widest * ahead) continue;
-    if (cost >= least || widget == from) continue;
+    if (cost >= least) continue;
     least = cost;
     next = widget;
   }
+  if (next) return MiddleOf(*next);
   // Ahead of a pointer that nobody has led there may lie nothing: he begins all the same.
-  if (!next && !golden.empty() && !isBeginning) return MiddleOf(*from);
-  if (!next) return from || isBeginning ? std::nullopt : Next(nullptr, {});
-  // Answers, cells and the like are begun at the first one.
-  if (const auto above = next->Parent(); isBeginning && above->Get<Grid>())
-    next = *std::ranges::find_if(choices, [&](auto& widget) { return widget->Parent() == above; });
-  return MiddleOf(*next);
+  if (!golden.empty()) return MiddleOf(*from);
+  return from ? std::nullopt : First();
 }
 
 std::optional<Vector2> ScreenKeys::Beyond(const ScrollView& list) {

@@ -27,7 +27,9 @@ void WriteIn(Handle<SceneObject> field);
 // For those without a mouse; places are pixels.
 bool GoHome();     // from where nothing leads back
 bool PressOnly();  // what the page offers besides its way back, if that is a single thing
-// What can be pressed in that direction. Who hasn't chosen anything begins at what is golden.
+// Where he begins to choose: at what is golden or pulses, or else in the middle of the page.
+std::optional<Vector2> First();
+// What can be pressed in that direction from what he has chosen, if he has.
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way);
 std::optional<Vector2> Beyond(const ScrollView& list);  // the nearest thing behind its last row
 Handle<SceneObject> PressableAt(Vector2 place);

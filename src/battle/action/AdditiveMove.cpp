@@ -240,14 +240,13 @@ void AdditiveMove::EndWayRound() {
 
 // As broad as it is. No line meets a body that it begins in, so what it touches counts, too.
 bool AdditiveMove::IsWallBefore(Vector3 target) const {
-  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
   constexpr float kTouch = 0.05f;  // m
   const float radius = controller_ ? controller_->radius : 0;
   const Vector3 knee = Vector3::up * 0.5f, from = object->Position() + knee, to = target + knee;
-  if (!Physics::OverlapSphere(from, radius + kTouch, kWalls).empty()) return true;
+  if (!Physics::OverlapSphere(from, radius + kTouch, TagManager::SolidMask).empty()) return true;
   const Vector3 side = Turned(Level(to - from).Normalized(), 90) * radius;
   for (const Vector3& beside : {Vector3::zero, side, side * -1})
-    if (Physics::Linecast(from + beside, to + beside, kWalls)) return true;
+    if (Physics::Linecast(from + beside, to + beside, TagManager::SolidMask)) return true;
   return false;
 }
 
@@ -298,8 +297,7 @@ bool AdditiveMove::GoRound(float way) {
 }
 
 bool AdditiveMove::IsBlocked(Vector3 forward) const {
-  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
-  return Physics::Raycast({object->Position() + Vector3::up, forward}, 0.5f, kWalls).has_value();
+  return Physics::Raycast({object->Position() + Vector3::up, forward}, 0.5f, TagManager::WallsMask).has_value();
 }
 
 void AdditiveMove::MoveDistance(float deltaTime) {

@@ -27,13 +27,14 @@ void FollowLeader(EntityAIBase& ally) {
 
 void BattleLogicManager::PosFriendEntry(Handle<EntityPlayerMain>) {
   constexpr float kLeash = 5;
-  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
   for (auto& entity : friendlyEntities) {
     auto ally = entity.As<EntityAIBase>();
     if (!ally) continue;  // other players' heroes walk by themselves
     const auto leader = Heroes::LeaderOf(*ally);
     const Vector3 way = ally->GetPos() - leader->GetPos();
-    if (way.SqrLength() <= kLeash * kLeash && !Physics::Linecast(leader->GetPos(), ally->GetPos(), kWalls)) continue;
+    if (way.SqrLength() <= kLeash * kLeash &&
+        !Physics::Linecast(leader->GetPos(), ally->GetPos(), TagManager::WallsMask))
+      continue;
     const Vector3 place = leader->GetEmptyPosition(1);
     if (place != Vector3::zero) ally->SetPosition(ServerPoint(place));  // zero: there is no room
   }

@@ -77,11 +77,7 @@ void BattleSceneManager::StartBattle(int32 bid) {
 
   auto battle = DataManager::Instance()->GetBattleInfo(battleId, CurrentSceneLevel());
   if (!battle) Give("no row for battle " + std::to_string(battleId));
-  if (battleId == kTeachBoss) {
-    SDKEvent event;
-    event.eventName = "boss_battle_guide1";
-    PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
-  }
+  if (battleId == kTeachBoss) PlatformInteraction::Instance()->SendGameEvent("boss_battle_guide1");
   TakeRules(*battle);
   LoadFoes(battleId);
   StartFirstGroups();

@@ -99,7 +99,7 @@ static void MakeRoom() {
   for (float angle = 90; angle < 450; angle += 45) {
     const Vector3 way = Quaternion::Euler(0, angle, 0) * own->GetForward(), chest = spot + Vector3::up;
     const Ray down{chest + way * kBeside, Vector3::down};
-    if (Physics::Linecast(chest, down.origin, TagManager::WallLayerMask | TagManager::AirWallLayerMask)) continue;
+    if (Physics::Linecast(chest, down.origin, TagManager::WallsMask)) continue;
     if (auto floor = Physics::Raycast(down, 1 + kStep, TagManager::FloorLayerMask))
       return own->m_EntityGo->SetPosition(floor->point);
   }

@@ -55,13 +55,12 @@ Handle<SceneObject> AnyOf(const std::vector<Handle<SceneObject>>& places) {
 
 // Groups share their places, and somebody may stand there: then it comes beside it, within reach.
 void PlaceAt(Handle<SceneObject> place, EntityMonsterNormal& monster) {
-  constexpr int32 kSolid = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
   const Vector3 wanted = place->Position(), above = wanted + Vector3::up;
   if (!IsTaken(wanted)) return monster.setPosition(place);
   for (int32 i = 0; i < 16; i++) {
     const auto turn = Quaternion::Euler(0, 45 * static_cast<float>(i), 0);
     const Vector3 way = turn * place->Right() * (i < 8 ? kCell : 2 * kCell);
-    const bool isOpen = !Physics::Linecast(above, above + way, kSolid) &&
+    const bool isOpen = !Physics::Linecast(above, above + way, TagManager::SolidMask) &&
                         Physics::Raycast({above + way, Vector3::down}, 2, TagManager::FloorLayerMask);
     if (isOpen && !IsTaken(wanted + way)) return monster.setPosition(wanted + way, place->Forward());
   }

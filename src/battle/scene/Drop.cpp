@@ -153,12 +153,11 @@ void Drop::Fly() {
 
 // Where a drop comes to lie: on the floor, and not beyond a wall.
 Vector3 Drop::LandingPoint(Vector3 from, Vector3 far) const {
-  constexpr int32 kSolid = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
   const float floor = SceneDropingManager::Instance()->floorPosY;
   far.y = std::isfinite(floor) ? floor : 0;
   if (!std::isfinite(far.x) || !std::isfinite(far.z)) return {0, far.y, 0};
   const Vector3 below{from.x, far.y, from.z};
-  if (auto wall = Physics::Linecast(from, far, kSolid))
+  if (auto wall = Physics::Linecast(from, far, TagManager::SolidMask))
     far = Vector3::Lerp(below, {wall->point.x, far.y, wall->point.z}, 0.9f);
   // Beside a roof it would hang in the air.
   auto hasFloor = [&] { return Physics::Raycast({far + Vector3::up, Vector3::down}, 2, TagManager::FloorLayerMask); };

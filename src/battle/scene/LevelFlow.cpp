@@ -224,11 +224,8 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   const Action<> show = On<&SceneEventHandler::ShowResultPanel>();
   if (bWin && delay > 0) return Invoke(show, delay);
   if (isPrologue) {
-    if (std::exchange(store->EnterNewPlayerGuide, false)) {
-      SDKEvent event;
-      event.eventName = "battle_guide_end";
-      PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
-    }
+    if (std::exchange(store->EnterNewPlayerGuide, false))
+      PlatformInteraction::Instance()->SendGameEvent("battle_guide_end");
     if (!bWin) {
       BattleSceneManager::Instance()->GoTo(LevelStage::Running);  // it has yet to finish, perhaps at once
       defeat_ = true;

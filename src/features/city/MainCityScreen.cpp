@@ -110,10 +110,9 @@ void MainCityScreen::OnLoadSuccess() {
 
 void MainCityScreen::SendGameEvent() {
   SDKEvent event;
-  event.eventName = "enter_main_city";
   event.roleId = std::to_string(Store()->roleId);
   event.accountId = ProxyUser::Instance()->AccountID();
-  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  PlatformInteraction::Instance()->SendGameEvent("enter_main_city", event);
 }
 
 void MainCityScreen::AddListeners() {

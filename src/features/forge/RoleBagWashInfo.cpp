@@ -25,6 +25,7 @@
 #include "features/items/equips/EquipBagScreen.h"
 #include "lang/Text.h"
 #include "net/send/Equips.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -236,10 +237,7 @@ void RoleBagWashInfo::UpdataWashAllEntry() {
 // ---- Rolling
 
 // "Keep" and "Give up" lie where "Roll" does: a second click would lose what nobody has read yet, or pay once more.
-bool RoleBagWashInfo::HasJustTurned() const {
-  constexpr double kDoubleClick = 0.5;  // s
-  return Time::unscaledTime - turnedAt_ < kDoubleClick;
-}
+bool RoleBagWashInfo::HasJustTurned() const { return IsSoonAfter(turnedAt_); }
 
 void RoleBagWashInfo::WashClick_() {
   if (HasJustTurned()) return;

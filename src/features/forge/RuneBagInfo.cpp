@@ -468,8 +468,7 @@ void RuneBagInfo::OnClickRuneSortDownOrUp() {
 // ---- What is done with runes
 
 void RuneBagInfo::Upgrade(bool isEquipped) {
-  constexpr double kDoubleClick = 0.5;  // s; the second one on "Change" would use up runes
-  if (Time::unscaledTime - offeredAt_ < kDoubleClick) return;
+  if (IsSoonAfter(offeredAt_)) return;  // a second click on "Change" would use up runes
   const auto state = Store()->GetRuneUplevelState(showRune->item_id(), isEquipped);
   if (state == RuneUplevelState::maxLevel || state == RuneUplevelState::noEnoughNum)
     return Refuse(state == RuneUplevelState::maxLevel ? "uiRuneBagInfo_TipRuneLevelMax"

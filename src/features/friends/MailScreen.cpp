@@ -22,6 +22,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Mail.h"
 #include "ui/ComeBack.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -159,8 +160,7 @@ void MailRewardsTips::ShowGifts() {
 }
 
 void MailRewardsTips::OnClickGet() {
-  constexpr double kDoubleClick = 0.5;  // s; the button deletes by then
-  if (Time::unscaledTime - claimedAt_ < kDoubleClick) return;
+  if (IsSoonAfter(claimedAt_)) return;  // by now the button deletes
   if (mInfo->mail_type() == MT_Supplement)
     return CClientSendMessage::SendSupplementTransactionReq(mInfo->extend_info());
   if (mInfo->mail_type() == MT_Reward && !mInfo->is_picked()) {

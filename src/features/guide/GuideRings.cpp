@@ -1,4 +1,3 @@
-#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
@@ -203,18 +202,9 @@ static void TellPlatform(int32 guideId) {
     case 1029: break;
     default: return;
   }
-  auto& role = *store->RoleBaseInfo;
-  SDKEvent event;
-  event.eventName = "new_player_guide_end";
-  event.roleId = std::to_string(role.id());
-  event.roleName = role.name();
-  if (auto server = AccountSystem::Instance()->ChoseServer()) {
-    event.serverName = server->ServerName();
-    event.serverId = std::to_string(server->id);
-  }
-  event.roleLevel = std::to_string(role.level());
+  auto event = SDKEvent::OfRole();
   event.roleVipLevel = "1";
-  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  PlatformInteraction::Instance()->SendGameEvent("new_player_guide_end", event);
 }
 
 void GuideMgr::CheckNextGuideStep() {

@@ -45,6 +45,10 @@ void GameNetPortal::Awake() {
 
 uint64 GameNetPortal::LocalClientId() const { return m_NetworkManager->LocalClientId(); }
 Handle<NetworkUserData> GameNetPortal::LocalUser() const { return ConnectPlayerDic.Or(LocalClientId()); }
+Handle<NetworkUserData> GameNetPortal::Host() {
+  auto portal = Instance();
+  return portal ? portal->ConnectPlayerDic.Or(RelayManager::kHost) : nullptr;
+}
 
 // ---- Ways in
 

@@ -30,6 +30,7 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   Handle<RelayManager> NetManager() const { return m_NetworkManager; }
   uint64 LocalClientId() const;
   Handle<NetworkUserData> LocalUser() const;  // this member; absent until he is there
+  static Handle<NetworkUserData> Host();      // of the room that this client is in, likewise
 
   void StartHostRelayTransport(const CustomRoomProperty& room);
   // A room that is only known by its name, or one that is the current one already.

@@ -15,17 +15,11 @@
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
 #include "net/records/Chat.h"
-#include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
-
-static Handle<NetworkUserData> Host() {
-  auto portal = GameNetPortal::Instance();
-  return portal ? portal->ConnectPlayerDic.Or(RelayManager::kHost) : nullptr;
-}
 
 void RoomPanel::Init(Handle<ChatSystemScreen> host) {
   if (!AppGlobal::isInPvp) return;
@@ -49,11 +43,11 @@ void RoomPanel::OnClickBtnChannel(Handle<SceneObject> go) {
 
 void RoomPanel::InitLines() {
   messages.Clear();
-  if (auto host = Host())
+  if (auto host = GameNetPortal::Host())
     for (auto& line : host->ChatMessage.Entries()) Add(line);
 }
 void RoomPanel::HandleRoomMsgTrap() {
-  auto host = Host();
+  auto host = GameNetPortal::Host();
   if (host && !host->ChatMessage.Entries().empty()) Add(host->ChatMessage.Entries().back());
 }
 void RoomPanel::Add(const NetworkChatMessage& line) {

@@ -21,7 +21,6 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_skill_tree.pb.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
@@ -67,10 +66,7 @@ Handle<EntityPlayerMain> MemberHeroes::Make(bool isOwner, Handle<SceneObject> pl
   hero->mInitCB = std::move(loaded);
   if (!isOwner) return hero;
   AppGlobal::m_MainPlayer = hero;
-  if (auto camera = Camera::Main())
-    AppGlobal::SetMainCamera(camera->object);
-  else
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
+  GameRunner::TakeCamera();
   InputManager::Instance()->LoadInputResource();
   return hero;
 }
@@ -93,7 +89,10 @@ static std::vector<Shared<Proto::Com::SkillInfo>> SkillsOf(const Proto::CS::Othe
   return skills;
 }
 
-void MemberHeroes::Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode) {
+void MemberHeroes::Fill(EntityPlayerMain& hero, const NetworkUserData& player, PvpAttrType mode) {
+  if (!player.mOtherRoleInfoRes)
+    return Console::Error("There is no record of role " + std::to_string(player.UID) + ": its hero stays empty");
+  const auto& role = *player.mOtherRoleInfoRes;
   const auto& info = role.roleinfo();
   hero.roleInfo->FightObjId = info.id();
   hero.CreateActualModel(info.role_job(), info.skill_type(),
@@ -134,6 +133,12 @@ void MemberHeroes::StartLevel(Handle<EntityPlayerMain> hero) {
   SceneObject::Create("GameRunnerPvp")->Add<GameRunnerPvp>()->SetMainPlayer(hero);
   for (size_t extra = 1; extra < std::min<size_t>(Scenes::Count(), 3); extra++)
     Ex::SetAllLightEnable(Scenes::At(extra), false);
+}
+
+Handle<EntityPlayerMain> MemberHeroes::Of(uint64 client) {
+  auto player = GameNetPortal::Instance()->ConnectPlayerDic.Or(client);
+  auto role = player && player->NetworkRole ? player->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  return role ? role->EntityPlayer() : nullptr;
 }
 
 Handle<EntityPlayerMain> MemberHeroes::OfModel(const std::vector<Handle<EntityPlayerMain>>& heroes,

@@ -26,8 +26,11 @@ void SpawnAll(Action<NetworkRoleData&, NetworkUserData&> fill = nullptr);
 Handle<EntityPlayerMain> Make(bool isOwner, Handle<SceneObject> playerObj, Loaded loaded);
 
 // By its player's role: its strength, as the player has it or as duels want it, and for a new one also its look.
-void Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
+void Fill(EntityPlayerMain& hero, const NetworkUserData& player, PvpAttrType mode = kOwnStrength);
 void Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
+
+// A member's hero; absent as long as he has none here.
+Handle<EntityPlayerMain> Of(uint64 client);
 
 // Whose model this is. Absent when he has left while it was loading: then it goes, too.
 Handle<EntityPlayerMain> OfModel(const std::vector<Handle<EntityPlayerMain>>& heroes, Handle<SceneObject> model);

@@ -20,8 +20,8 @@
 #include "core/MsgConst.h"
 #include "cs/cs_login.pb.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/RobotHeroes.h"
@@ -177,9 +177,7 @@ void NetworkMonsterServer::BuildSummoned() {
     auto summoner = object ? object->Get<NetworkMonsterServer>() : nullptr;
     return JoinSummoner(summoner ? summoner->EntityMonster() : nullptr);
   }
-  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(OwnerClientId());
-  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
-  auto hero = role ? role->EntityPlayer() : nullptr;
+  auto hero = MemberHeroes::Of(OwnerClientId());
   if (!hero) return;
   monster->m_Launcher = hero;
   if (userRoleAttr) {
@@ -229,7 +227,7 @@ void NetworkMonsterServer::BuildRobot() {
 
 // Makes the monster as strong as the host's progress does.
 void NetworkMonsterServer::InitProperty() {
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  auto host = GameNetPortal::Host();
   mEntityMonster->monsterInfo->InitMonsterProperty(-1, host->DifficultyMode, host->UserTopLevel);
 }
 
@@ -441,9 +439,7 @@ void NetworkMonsterServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& 
 void NetworkMonsterServer::ExecuteServerRpc() {
   if (SentToHostByAnybody<&NetworkMonsterServer::ExecuteServerRpc>()) return;
   constexpr float kReach = 6;
-  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
-  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
-  auto hero = role ? role->EntityPlayer() : nullptr;
+  auto hero = MemberHeroes::Of(Sender());
   const bool isThere = mEntityMonster && hero && !hero->roleInfo->IsDie &&
                        Vector3::Distance(hero->GetPos(), mEntityMonster->GetPos()) < kReach;
   if (isThere && !mEntityMonster->monsterInfo->IsDie) mEntityMonster->BeKilled(nullptr);

@@ -153,7 +153,7 @@ void NetworkUserClient::OnDisconnectTypeChanged() {
 }
 
 void NetworkUserClient::GetAIPlayersInfo(bool tellsNew) {
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  auto host = GameNetPortal::Host();
   if (isHostHere_ || !host) return;
   if (host->AIRoleInfoList.Entries().size() > RelayRoom::kMostPlayers) return;
   auto rooms = MultiplayManager::Instance();

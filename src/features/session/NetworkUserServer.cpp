@@ -330,7 +330,7 @@ void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
   if (SentToHost<&Self::SendChatMessageServerRpc>(message)) return;
   if (Units(message) > kLongest) return Refuse("so long a line");
   const NetworkUserData& from = *UserData;
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  auto host = GameNetPortal::Host();
   if (!host) return;
   if (host->ChatMessage.Entries().size() >= kMostLines) host->ChatMessage.Clear();
   host->ChatMessage.Add({OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel,

@@ -1,9 +1,10 @@
 #include "features/session/RelaySceneServer.h"
 
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/Heroes.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
-#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -40,11 +41,7 @@ bool RelaySceneServer::OwnPlayerLeaves() {
   return false;
 }
 
-bool RelaySceneServer::IsSendersHeroDead() const {
-  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(Sender());
-  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
-  return role && role->IsDead();
-}
+bool RelaySceneServer::IsSendersHeroDead() const { return Heroes::IsFallen(MemberHeroes::Of(Sender())); }
 
 // ---- What the host shows to everybody
 

@@ -184,7 +184,7 @@ void TTOBManager::OnComplete() {
   auto self = NetworkUserServer::Local();
   self->SetTTOBLoadCompleteServerRpc(true);
   self->SetOtherPlayerStateServerRpc(TTOBOtherPlayerState::wait);
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.at(0);
+  auto host = GameNetPortal::Host();
   store->CreateHelpPlayer(host->RoleId, host->JobId, host->UserName, host->UserLevel, host->UserTopLevel,
                           FashionInfoManager::GetLoadFashionInfo(*host->mOtherRoleInfoRes, host->RoleId, host->JobId));
 }

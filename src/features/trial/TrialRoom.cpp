@@ -134,13 +134,13 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
 
 void Lobby::ClientInroomAtTTOB() {
   if (!AppGlobal::isJustCliect()) return;
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.at(0);
+  const NetworkUserData& host = *GameNetPortal::Host();
   TTOBManager::Instance()->RoomCamMove();
   Show(control->home, false);
   Show(control->friendCloseBtn, true);
-  control->tipName->SetText(CommonUtil::Typed(host->UserName));
+  control->tipName->SetText(CommonUtil::Typed(host.UserName));
   Show(control->tipName, true);
-  ShowDifficulty(host->DifficultyMode);
+  ShowDifficulty(host.DifficultyMode);
 }
 
 // ---- Who could come along

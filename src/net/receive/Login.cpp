@@ -64,7 +64,6 @@ void ShowRefusal(const Reply& reply, const char* otherwise = nullptr) {
 
 void SendLoginEvent(const char* name) {
   SDKEvent event;
-  event.eventName = name;
   event.accountId = ProxyUser::Instance()->AccountID();
   event.loginWay = NameOf(LoginPanel::currentLoginWay);
   PlatformInteraction::Instance()->SendGameEvent(name, event);

@@ -96,25 +96,6 @@ void HandleRoleDeleteRes(const CNetRecvMsg& msg) {
 
 // ---- A new role
 
-SDKEvent RoleEvent(const char* name) {
-  auto& role = *Store()->RoleBaseInfo;
-  SDKEvent event;
-  event.eventName = name;
-  event.accountId = ProxyUser::Instance()->AccountID();
-  event.roleId = std::to_string(role.id());
-  event.roleName = role.name();
-  return event;
-}
-
-void SetServer(SDKEvent& event) {
-  if (auto server = AccountSystem::Instance()->ChoseServer()) {
-    event.serverName = server->ServerName();
-    event.serverId = std::to_string(server->id);
-  }
-  event.roleLevel = std::to_string(Store()->RoleBaseInfo->level());
-  event.roleVipLevel = "1";
-}
-
 void OnFirstLogin() {
   ProxyUser::Instance()->init_deviceid_withtimeid();
   QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
@@ -143,12 +124,11 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
   }
   Console::Info("The new role " + created.uid + " enters");
   CClientSendMessage::SendRoleLoginReq(created.uid, On<&OnFirstLogin>());
-  auto event = RoleEvent("create_role");
-  event.accountId.reset();
+  auto event = SDKEvent::OfRole();
   event.roleId = created.uid;
   event.roleName = created.name;
-  SetServer(event);
-  platform->SendGameEvent(event.eventName, event);
+  event.roleVipLevel = "1";
+  platform->SendGameEvent("create_role", event);
   for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({0, 1}))
     QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
 }
@@ -241,13 +221,17 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   auto platform = PlatformInteraction::Instance();
   auto store = Store();
   QevCollectClient::LoginRole(std::to_string(store->roleId));
-  auto event = RoleEvent("enter_sevrer");
-  platform->SendGameEvent(event.eventName, event);
-  event.eventName = "enter_game";
-  SetServer(event);
+  auto event = SDKEvent::OfRole();
+  event.accountId = ProxyUser::Instance()->AccountID();
+  SDKEvent entry;
+  entry.accountId = event.accountId;
+  entry.roleId = event.roleId;
+  entry.roleName = event.roleName;
+  platform->SendGameEvent("enter_sevrer", entry);
+  event.roleVipLevel = "1";
   event.combat = std::to_string(store->RoleBaseInfo->combat_power());
   event.chapterId = std::to_string(store->GetRoleWorldProgress()) + std::to_string(store->GetRoleInstanceProgress());
-  platform->SendGameEvent(event.eventName, event);
+  platform->SendGameEvent("enter_game", event);
   if (isComing) CountLogin();
 }
 

@@ -114,7 +114,6 @@ void NetDataMgr::HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap
 
 void NetDataMgr::PlatformSendGameEvent(const std::string& name, const std::string& extra) {
   SDKEvent event;
-  event.eventName = name;
   event.roleId = std::to_string(RoleBaseInfo->id());
   event.extra = extra;
   PlatformInteraction::Instance()->SendGameEvent(name, event);

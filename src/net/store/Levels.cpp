@@ -77,9 +77,7 @@ void TellAnalytics(NetDataMgr& store, int32 state, const std::string& oldSpace =
   if (store.LevelRank != 0) return;
   if (store.InstEnterId() == kPrologue) {
     store.EnterNewPlayerGuide = true;
-    SDKEvent event;
-    event.eventName = "enter_new_player_guide";
-    PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+    PlatformInteraction::Instance()->SendGameEvent("enter_new_player_guide");
   }
   QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, oldSpace, store.LevelDif(), state);
 }

@@ -1,5 +1,4 @@
 // The role's record as the server sends it, and the small texts that it keeps there.
-#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
@@ -50,18 +49,8 @@ void ShowEverywhere(int32 amount) {
 }
 
 void SendRoleEvent(NetDataMgr& store, const char* name) {
-  auto server = AccountSystem::Instance()->ChoseServer();
-  const RoleInfo& role = *store.RoleBaseInfo;
-  SDKEvent event;
-  event.eventName = name;
-  event.roleId = std::to_string(role.id());
-  event.roleName = role.name();
-  if (server) {
-    event.serverName = server->ServerName();
-    event.serverId = std::to_string(server->id);
-  }
-  event.roleLevel = std::to_string(role.level());
-  event.combat = std::to_string(role.combat_power());
+  auto event = SDKEvent::OfRole();
+  event.combat = std::to_string(store.RoleBaseInfo->combat_power());
   event.chapterId = std::to_string(store.GetRoleWorldProgress()) + std::to_string(store.GetRoleInstanceProgress());
   event.roleVipLevel = "1";
   PlatformInteraction::Instance()->SendGameEvent(name, event);

@@ -300,20 +300,16 @@ Handle<EntityMonsterNormal> NetDataMgr::GetTTOBImageEntity() {
 
 // ---- Its store
 
-void NetDataMgr::HandleTheTrialOfBraveStoreBuyRes(Shared<StoreBuyRes> reply) {
-  SetTTOBStoreCoin(reply->score());
-  TakeBuffs(*this, reply->buffs());
-  UpdateRoleAttrs();
+template <class Reply>
+static void TakeTrade(NetDataMgr& store, const Reply& reply) {
+  store.SetTTOBStoreCoin(reply.score());
+  TakeBuffs(store, reply.buffs());
+  store.UpdateRoleAttrs();
   ShowStore();
-  SyncBuff();
+  store.SyncBuff();
 }
-void NetDataMgr::HandleTheTrialOfBraveStoreSellRes(Shared<StoreSellRes> reply) {
-  SetTTOBStoreCoin(reply->score());
-  TakeBuffs(*this, reply->buffs());
-  UpdateRoleAttrs();
-  ShowStore();
-  SyncBuff();
-}
+void NetDataMgr::HandleTheTrialOfBraveStoreBuyRes(Shared<StoreBuyRes> reply) { TakeTrade(*this, *reply); }
+void NetDataMgr::HandleTheTrialOfBraveStoreSellRes(Shared<StoreSellRes> reply) { TakeTrade(*this, *reply); }
 void NetDataMgr::HandletheTrialOfBraveHpEnergyAddRes(Shared<StoreHpEnergyAddRes> reply) {
   SetTTOBStoreCoin(reply->score());
   TTOBHpBuyCount = reply->hp_buy();

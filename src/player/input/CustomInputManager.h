@@ -233,6 +233,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void Steer();
   void TurnCamera();
   bool WantsToClick() const;
+  bool StrikesOn(bool isForHero);
   void ShowCursor();
   void ClickEff();
   Routine TakeBack(Handle<SceneObject> ring);

@@ -225,33 +225,35 @@ bool CustomInputManager::WantsToClick() const {
   return item && !IsInCity() && (GetKey(item->CKey) || GetKey(PadButtonOf(*item)));
 }
 
-// Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes. He
-// may go on with them until the result shows, be it after a short rest, and then until he pauses: who rolls or runs
-// between them doesn't. What is held for long, like a worn stick, is no fight.
-void CustomInputManager::ShowCursor() {
-  constexpr double kLastBlow = 1, kPause = 0.6, kHeld = 3;  // s
-  const bool isForHero = IsForHero();
-  auto waits = [&] {
-    return isHideMouse && BattleSceneManager::Exists() && BattleSceneManager::Instance()->WaitsForResult();
-  };
-  auto goesOn = [&] {
-    return waits() || (BattleSceneManager::Instance()->IsOver() && Time::unscaledTime < lastBlow_ + kPause);
-  };
-  const bool strikesOn = !isForHero && Input::cursorLocked && goesOn();
+// Whether the player still fights. He may go on until the result shows, be it after a short rest, and then until he
+// pauses: who rolls or runs between his blows doesn't. What is held for long, like a worn stick, is no fight.
+bool CustomInputManager::StrikesOn(bool isForHero) {
+  constexpr double kPause = 0.6, kHeld = 3;  // s
+  const double now = Time::unscaledTime;
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
-  if (clicks || Input::AnyKeyDown()) lastPress_ = Time::unscaledTime;
-  auto fights = [&] {
-    if (Time::unscaledTime > lastPress_ + kHeld) return false;
-    const Vector2 stick{Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
-    return stick.Length() > kStill || std::ranges::any_of(CustomInputs, [&](auto& item) {
-             return item->TrType == TriggerType::Battle && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
-           });
-  };
-  const bool wantsToClick = WantsToClick();
-  const bool strikes = (isForHero && clicks) || (strikesOn && (clicks || fights()));
-  const bool rests = (isForHero || strikesOn) && Time::unscaledTime < lastPress_ + kHeld && waits();
-  if ((strikes || rests) && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
+  if (clicks || Input::AnyKeyDown()) lastPress_ = now;
+  const bool isResultDue =
+      isHideMouse && BattleSceneManager::Exists() && BattleSceneManager::Instance()->WaitsForResult();
+  if (!isForHero) {
+    if (!Input::cursorLocked) return false;
+    const bool isJustOver = BattleSceneManager::Instance()->IsOver() && now < lastBlow_ + kPause;
+    if (!isResultDue && !isJustOver) return false;
+  }
+  if (clicks) return true;
+  if (now > lastPress_ + kHeld) return false;
+  if (isForHero || isResultDue) return isResultDue;
+  const Vector2 stick{Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
+  return stick.Length() > kStill || std::ranges::any_of(CustomInputs, [&](auto& item) {
+           return item->TrType == TriggerType::Battle && (GetKey(item->CKey) || GetKey(item->CKeyGamePad));
+         });
+}
+
+// Whatever takes the hero out of the player's hands wants to be clicked, but not by the blows that he still strikes.
+void CustomInputManager::ShowCursor() {
+  constexpr double kLastBlow = 1;  // s
+  const bool isForHero = IsForHero(), wantsToClick = WantsToClick();
+  if (StrikesOn(isForHero) && !wantsToClick && !IsInCity()) lastBlow_ = Time::unscaledTime;
   Input::cursorLocked = !isQTE && !wantsToClick && (isForHero || Time::unscaledTime < lastBlow_ + kLastBlow);
   Input::cursorVisible = !Input::cursorLocked && IsPointerSeen();
   if (pointsTo_ && Hands::Obstacle(pointsTo_).empty())

@@ -135,7 +135,7 @@ bool CustomInputManager::PressPadButtons() {
       if (!IsHeroSteered()) {
         if (ScreenKeys::PressOnly()) return true;
         // He begins to choose. Where there is nothing to choose, the page is only to be read, and closes.
-        const auto first = ScreenKeys::Next(nullptr, {});
+        const auto first = ScreenKeys::First();
         first ? MovePointer(first) : static_cast<void>(ScreenKeys::Press(Keys::Escape));
         return true;
       }

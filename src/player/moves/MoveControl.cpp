@@ -450,7 +450,7 @@ bool MoveControl::UsesController() const {
     if (!entity->m_EntityGo || entity->m_EntityGo->tag != other) continue;
     if ((entity->GetPos() - object->Position()).SqrLength() >= 1.25f) continue;
     const Ray ahead{object->Position() + Vector3::up * 0.5f, object->Forward()};
-    return Physics::Raycast(ahead, 1, TagManager::WallLayerMask | TagManager::AirWallLayerMask).has_value();
+    return Physics::Raycast(ahead, 1, TagManager::WallsMask).has_value();
   }
   return true;
 }

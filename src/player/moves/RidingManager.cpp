@@ -29,9 +29,8 @@ static void MakeRoom(EntityMonsterNormal& monster, Handle<EntityPlayerMain> hero
   body->Move(way);
   body->Move(way * -1);
   // A wall that it touches already doesn't stop it.
-  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask | TagManager::CameraDecLayerMask;
   const Vector3 place = monster.GetPos(), knee = place + Vector3::up * 0.5f;
-  if (Physics::Linecast(knee, knee + way, kWalls)) monster.m_EntityGo->SetPosition(place - way);
+  if (Physics::Linecast(knee, knee + way, TagManager::SolidMask)) monster.m_EntityGo->SetPosition(place - way);
 }
 
 // It counts as beaten, and nobody else is offered its back.

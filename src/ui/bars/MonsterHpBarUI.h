@@ -73,27 +73,29 @@ class MonsterHpBarUI final : public Component {
   void SetTeambattleMonsterEntry(int32 count);
   void ShowTag();
   void UpdateNormal();
-  float Top() const;  // how far it reaches above its middle
-  float HalfWidth() const;
-  bool SharesName(const MonsterHpBarUI& other) const;
-  void MakeRoom();
-  bool isHostileHero_ = false;
-  bool IsNamedAbove() const;
-  bool IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) const;
-  Vector3 WayTo(const SceneObject& thing) const;
-  Handle<SceneObject> CardsAbove() const;
-  void EvadeCards();
-  bool IsCovered() const;
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;
   void SetSlideIsShow(bool show);
   Handle<SceneObject> Sign(HPBarSignType type) const;
 
+  // ---- Its place above the head (MonsterHpBarPlaces.cpp)
+  float Top() const;  // how far it reaches above its middle
+  float HalfWidth() const;
+  bool SharesName(const MonsterHpBarUI& other) const;
+  void MakeRoom();
+  bool IsNamedAbove() const;
+  bool IsBelow(Handle<SceneObject> thing, Vector2 halfOfThing, float lift = 0) const;
+  Vector3 WayTo(const SceneObject& thing) const;
+  Handle<SceneObject> CardsAbove() const;
+  void EvadeCards();
+  bool IsCovered() const;
+
   Handle<SceneObject> monster;
   Handle<UnitBaseInfo> pro;
   Vector3 OffSet{0.116f, 2.3f, 0.162f};  // of the head
   bool isBound_ = false;                 // to a fighter
+  bool isHostileHero_ = false;
   bool slideIsShow = false;
   HPBarSignType curSignType = HPBarSignType::None;
   std::vector<Handle<Tween>> tweenBossBeHits;

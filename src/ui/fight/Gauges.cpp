@@ -50,6 +50,27 @@ void SetText(Handle<Label> label, const std::string& text) {
 // A pointer that turns with what is left.
 void TurnHand(Handle<SceneObject> pointer, float share) { pointer->SetLocalEulerAngles({0, 0, share * 360}); }
 
+// So much is left of the first button's cool-down: of the long attack, or of what his form, weapon or style has there.
+float LeftOfFirst(const ActorCtrl& actor) {
+  auto skills = actor.femaleSkillUseCtrl;
+  if (IsInRage()) return actor.bsSkillUseCtrl->GetCurSkill1CDPer();
+  if (Hero()->BSController) return 1 - RageShare();
+  if (HasSecondWeapon()) return 1 - Role().FemaleAnger() / 100;
+  if (Hero()->BSFController) return Role().BInBSStatus() ? 1 : 0;  // his other shape draws none
+  if (Store()->IsHammerOnBody()) return actor.skillUseCtrl->GetCurrSkillForceCDPer();
+  return Store()->IsSickleOnBody() ? skills->GetCurSkill1CDPer() : skills->GetCurSkillCDPer(kLongAttack);
+}
+
+// The same of the second one, which parries, and its figure.
+std::pair<float, std::string> LeftOfSecond(const ActorCtrl& actor) {
+  auto skills = actor.femaleSkillUseCtrl;
+  if (IsInRage()) return {actor.bsSkillUseCtrl->GetCurSkill2CDPer(), actor.bsSkillUseCtrl->GetCurSkill2CD()};
+  const bool hasSickle = Store()->IsSickleOnBody();
+  if (hasSickle && Role().IsInSickleCombo) return {skills->GetCurSkill3CDPer(), skills->GetCurSkill3CD()};
+  if (hasSickle || HasSecondWeapon()) return {skills->GetCurSkill2CDPer(), skills->GetCurSkill2CD()};
+  return {actor.skillUseCtrl->GetCurSkillBlockCDPer(), actor.skillUseCtrl->GetCurSkillBlockCD()};
+}
+
 }  // namespace
 
 Routine FightUICommonPanel::UpdateUI() {
@@ -242,22 +263,10 @@ void FightUICommonPanel::UpdateSkills() {
       grey->spriteName = button->spriteName;
     }
   };
-  const bool hasSickle = Store()->IsSickleOnBody();              // else the second button parries
-  const bool isThirdNext = hasSickle && Role().IsInSickleCombo;  // on the second's button
   auto rage = IsInRage() ? actor->bsSkillUseCtrl : nullptr;
-  const float left1 = rage                        ? rage->GetCurSkill1CDPer()
-                      : Hero()->BSController      ? 1 - RageShare()
-                      : HasSecondWeapon()         ? 1 - Role().FemaleAnger() / 100
-                      : Hero()->BSFController     ? (Role().BInBSStatus() ? 1 : 0)  // his other shape draws none
-                      : Store()->IsHammerOnBody() ? actor->skillUseCtrl->GetCurrSkillForceCDPer()
-                      : hasSickle                 ? skills->GetCurSkill1CDPer()
-                                                  : skills->GetCurSkillCDPer(kLongAttack),
-              left3 = skills->GetCurSkill3CDPer(),
-              left2 = rage                             ? rage->GetCurSkill2CDPer()
-                      : isThirdNext                    ? left3
-                      : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CDPer()
-                                                       : actor->skillUseCtrl->GetCurSkillBlockCDPer(),
+  const float left1 = LeftOfFirst(*actor), left3 = skills->GetCurSkill3CDPer(),
               dodge = rage ? 1 : actor->skillUseCtrl->GetCurDodgeCD();
+  const auto [left2, figure2] = LeftOfSecond(*actor);
   if (rage) HandleSkillLinkCD(ThisGroupId, 0, rage->GetCurSkill3CDPer());
   if (HasSecondWeapon()) HandleSkillLinkCD(ThisGroupId, 0, skills->GetCurSkill1CDPer());
   show(0, left1);
@@ -272,10 +281,7 @@ void FightUICommonPanel::UpdateSkills() {
   c.FemaleskillBtnMask[3]->fillAmount = dodge;
   enable(3, dodge);
   c.FemaleskillCD[0]->SetEnabled(false);
-  SetText(c.FemaleskillCD[1], rage                             ? rage->GetCurSkill2CD()
-                              : isThirdNext                    ? skills->GetCurSkill3CD()
-                              : hasSickle || HasSecondWeapon() ? skills->GetCurSkill2CD()
-                                                               : actor->skillUseCtrl->GetCurSkillBlockCD());
+  SetText(c.FemaleskillCD[1], figure2);
   SetText(c.FemaleskillCD[2], skills->GetCurSkill3CD());
   updateShowKillBtn(actor->skillUseCtrl->HasCanKillEnermy());
 }

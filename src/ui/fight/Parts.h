@@ -38,8 +38,6 @@ inline int32 ChainStance() {
   return Role().BInFinalStatus() ? stances->LastStatus : stances->CurStatus();
 }
 
-inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
-
 // The hero's guard is broken, or he staggers.
 inline bool IsHelpless() {
   return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1;

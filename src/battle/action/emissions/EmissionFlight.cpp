@@ -152,7 +152,6 @@ void XoqEmission::LaunchOthers(float time) {
 }
 
 void XoqEmission::Pull(float deltaTime) {
-  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
   for (auto& pull : emissionData->adsorbenemyfunction()) {
     if (pull.starttime() > currentPastTime) continue;
     if (pull.grabstate() == Data::UnGrab) hasStoppedPulling_ = true;
@@ -160,7 +159,7 @@ void XoqEmission::Pull(float deltaTime) {
     for (auto& enemy : BattleLogicManager::Instance()->GetEnemy(launcher, ToInt(pull.grabradius()), object)) {
       const Vector3 way = object->Position() - enemy->GetPos();
       const Vector3 chest = enemy->GetPos() + Vector3::up;
-      if (Physics::Linecast(chest, chest + way, kWalls)) continue;  // it couldn't come back
+      if (Physics::Linecast(chest, chest + way, TagManager::WallsMask)) continue;  // it couldn't come back
       const float step = std::min(pull.grabspeed() * deltaTime, way.Length());
       enemy->GetTransform()->Translate(way.Normalized() * step);
     }

@@ -26,6 +26,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Runes.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -275,9 +276,8 @@ bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {
 }
 
 void EquipBagInfo::OnClickResharpen() {
-  constexpr double kDoubleClick = 0.5;  // s; it would throw away what nobody has seen yet
-  if (Time::unscaledTime - rolledAt_ < kDoubleClick) return;
-  RuneBagInfo::equipBagInfo = this;  // the answer is shown here
+  if (IsSoonAfter(rolledAt_)) return;  // it would throw away what nobody has seen yet
+  RuneBagInfo::equipBagInfo = this;    // the answer is shown here
   const int32 link = checkRuneLink;
   if (!mControl->btnRandomCost->CanPay()) return Refuse("uiComposeLackMaterial");
   if (std::ranges::any_of(Link(link), [](auto& place) { return place.runeid() > 0; })) {

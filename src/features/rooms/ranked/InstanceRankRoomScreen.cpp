@@ -19,7 +19,6 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "features/shop/CommonBuyItem.h"
-#include "net/relay/RelayManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -64,17 +63,13 @@ void InstanceRankRoomScreen::OnClickClose() {
 
 // ---- The floor
 
-Handle<NetworkUserData> InstanceRankRoomScreen::Host() {
-  return GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
-}
-
 Shared<InstanceRankMonsterInfo> InstanceRankRoomScreen::Monsters() const {
   auto& room = Room();
   return DataManager::Instance()->GetInstRankMonsterInfo(selectInstanceId, room.Difficulty, room.Rank, room.RandomSeed);
 }
 
 void InstanceRankRoomScreen::ShowBossDraw() {
-  auto host = Host();
+  auto host = GameNetPortal::Host();
   if (!host) return;
   if (AppGlobal::isServer()) host->SelectLevelId.Set(Room().LevelId);
   selectInstanceId = host->SelectLevelId;
@@ -100,7 +95,7 @@ void InstanceRankRoomScreen::ShowBossEntry() {
 }
 
 void InstanceRankRoomScreen::ShowPassLevelReward() {
-  auto host = Host();
+  auto host = GameNetPortal::Host();
   auto floor =
       host ? DataManager::Instance()->GetInstRankByIdByDiffByRank(host->SelectLevelId, Room().Difficulty, Room().Rank)
            : nullptr;
@@ -113,7 +108,7 @@ void InstanceRankRoomScreen::ShowPassLevelReward() {
 }
 
 void InstanceRankRoomScreen::OnClickShowTips() {
-  if (auto monsters = Host() ? Monsters() : nullptr)
+  if (auto monsters = GameNetPortal::Host() ? Monsters() : nullptr)
     GameUIRoots::ShowHelperDialog("13", nullptr, [text = monsters->Rules()] { GameUIRoots::AddPage(text, ""); });
 }
 

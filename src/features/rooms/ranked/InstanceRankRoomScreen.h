@@ -18,7 +18,6 @@ class InstanceRankRoomScreen final : public Screen<InstanceRankRoomScreenControl
 
  private:
   // ---- The floor
-  static Handle<NetworkUserData> Host();  // absent until he has come
   Shared<InstanceRankMonsterInfo> Monsters() const;
   void ShowBossDraw();
   void ShowBossEntry();

@@ -83,10 +83,7 @@ void NetworkInstanceRankClient::CraeteRoleModel(bool isOwner, Handle<SceneObject
   if (isOwner) IsContaminate = userData->IsContaminate;
   if (userData->IsContaminate) Get<NetworkInstanceRankServer>()->IsContaminate = true;
   if (isNew) {
-    if (auto role = userData->mOtherRoleInfoRes)
-      MemberHeroes::Fill(*hero, *role);
-    else
-      Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
+    MemberHeroes::Fill(*hero, *userData);
     hero->roleInfo->Kyv2NewCamp = CampOf(*userData);
   }
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);

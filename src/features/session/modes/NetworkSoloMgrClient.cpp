@@ -35,10 +35,7 @@ void NetworkSoloMgrClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> pla
   else
     networkPlayerList.push_back(hero);
   playerMainDic[userData->UID] = hero;
-  if (auto role = userData->mOtherRoleInfoRes)
-    MemberHeroes::Fill(*hero, *role, static_cast<PvpAttrType>(MultiplayManager::Instance()->RoomProperty->PvpMode));
-  else
-    Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
+  MemberHeroes::Fill(*hero, *userData, static_cast<PvpAttrType>(MultiplayManager::Instance()->RoomProperty->PvpMode));
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
 }
 

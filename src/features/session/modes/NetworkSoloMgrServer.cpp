@@ -296,9 +296,7 @@ void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
 
 void NetworkSoloMgrServer::PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state) {
   if (SentToAll<&NetworkSoloMgrServer::PVPPlayerChangeStateClientRpc>(clientId, state)) return;
-  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(clientId);
-  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
-  auto hero = role ? role->EntityPlayer() : nullptr;
+  auto hero = MemberHeroes::Of(clientId);
   if (!hero) return;
   hero->roleInfo->IsDie = false;
   hero->ForceChangeMotionStateLocal(state);

@@ -72,10 +72,7 @@ void Me::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<Net
   } else {
     networkPlayerList.push_back(hero);
     if (IsHost()) clientUid = userData->UID;
-    if (userData->mOtherRoleInfoRes)
-      MemberHeroes::Fill(*hero, *userData->mOtherRoleInfoRes);
-    else
-      Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
+    MemberHeroes::Fill(*hero, *userData);
   }
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
   if (isOwner) loadComplete(hero->m_EntityGo, {});

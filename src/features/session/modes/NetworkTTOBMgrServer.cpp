@@ -209,7 +209,7 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
   Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
   SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
   auto door = DataManager::Instance()->GetTTOBLevelConf(LevelConfID);
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  auto host = GameNetPortal::Host();
   if (door && host && !IsHost() && !Heroes::IsFallen(Client()->playerMainDic.Or(host->UID)))
     Tip("uiTrialDoorChosen", {CommonUtil::Typed(host->UserName), GetUIText(door->door_name())});
   auto store = Store();

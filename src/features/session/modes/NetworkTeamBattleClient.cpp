@@ -83,7 +83,7 @@ void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> 
   };
   auto hero = MemberHeroes::Make(isOwner, playerObj, {this, loaded});
   isOwner ? (void)(playerMain = hero) : networkPlayerList.push_back(hero);
-  MemberHeroes::Fill(*hero, *userData->mOtherRoleInfoRes);
+  MemberHeroes::Fill(*hero, *userData);
   BattleSceneManager::Instance()->SetPlayerRankRandimEntry(hero);
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
 }

@@ -31,11 +31,6 @@ void TeamBattleRobots::Ask() {
       std::max(power - below, 100), power + below + 200);
 }
 
-static Handle<NetworkUserData> Host() {
-  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Find(0);
-  return host ? *host : nullptr;
-}
-
 // The others take them from the host's record.
 void TeamBattleRobots::Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots) {
   auto rooms = MultiplayManager::Instance();
@@ -50,7 +45,7 @@ void TeamBattleRobots::Add(std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robo
   rooms->SetAISetting();
   rooms->SetAIRoleInfos(robots);
   rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));
-  if (auto host = Host())
+  if (auto host = GameNetPortal::Host())
     for (auto& robot : robots) host->AIRoleInfoList.Add(robot->SerializeAsString());
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }
@@ -59,7 +54,7 @@ void TeamBattleRobots::Remove(Shared<Proto::CS::OtherRoleInfoRes> robot) {
   auto rooms = MultiplayManager::Instance();
   rooms->RemoveAIRoleInfos(robot);
   rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));
-  auto host = Host();
+  auto host = GameNetPortal::Host();
   if (!host) return;
   host->AIRoleInfoList.Clear();
   for (auto& left : rooms->AIRoleInfoList) host->AIRoleInfoList.Add(left->SerializeAsString());

@@ -46,7 +46,6 @@ constexpr int32 kOneRow = 5;  // seats
 Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
 Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
 bool IsHost() { return Portal()->NetManager()->IsHost(); }
-Handle<NetworkUserData> Host() { return Portal()->ConnectPlayerDic.Or(0); }
 
 void Say(const std::string& text) {
   auto self = Portal()->LocalUser();
@@ -117,7 +116,7 @@ void TeamBattleRoomScreen::RefreshMultiplayerNestNetData() {
 
 void TeamBattleRoomScreen::ShowBossDraw() {
   auto& room = *Rooms()->RoomProperty;
-  if (auto host = Host(); host && IsHost()) host->SelectLevelId.Set(room.LevelId);
+  if (auto host = GameNetPortal::Host(); host && IsHost()) host->SelectLevelId.Set(room.LevelId);
   if (auto boss = Store()->SelectMultiplayerBoss) {  // absent for a level that this game doesn't know
     if (auto picture = TeamBattleTexts::BossPicture(boss->level_id()); !picture.empty())
       CommonUtil::LoadSprite(picture, control->spBossDraw);
@@ -267,7 +266,7 @@ void TeamBattleRoomScreen::InitChat() {
   constexpr int32 kText = 2;
   Listen(UIMsg::Chat_RoomMsgTrap, On<&Self::HandleChatRoomMsgTrap>(this));
   BindClick(control->btnChatSend, On<&Self::OnClickChatMessageSend>(this));
-  if (auto host = Host())
+  if (auto host = GameNetPortal::Host())
     for (auto& message : host->ChatMessage.Entries()) UpdateNewMessage(message);
 
   for (auto& row :
@@ -291,7 +290,7 @@ void TeamBattleRoomScreen::UpdateNewMessage(const NetworkChatMessage& message) {
   if (!readsOlder || message.UID == Store()->roleId) view.ResetPosition();  // to the newest
 }
 void TeamBattleRoomScreen::HandleChatRoomMsgTrap() {
-  auto host = Host();
+  auto host = GameNetPortal::Host();
   if (host && !host->ChatMessage.Entries().empty()) UpdateNewMessage(host->ChatMessage.Entries().back());
 }
 
