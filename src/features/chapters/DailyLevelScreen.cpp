@@ -189,8 +189,8 @@ void DailyLevelScreen::OnGoToLevel() {
 }
 
 void DailyLevelScreen::OnClickBack() {
-  GoBack();
-  InstanceEntranceScreen::BackToBook();
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  InstanceEntranceScreen::BackToBook(this);
 }
 
 SCREEN(DailyLevelScreen);

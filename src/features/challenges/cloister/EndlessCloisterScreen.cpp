@@ -2,6 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/events/DayMsg.h"
@@ -87,8 +89,8 @@ void EndlessCloisterScreen::Update() {
 }
 
 void EndlessCloisterScreen::OnClickClose() {
-  GoBack();
-  InstanceEntranceScreen::BackToBook();
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  InstanceEntranceScreen::BackToBook(this);
 }
 
 void EndlessCloisterScreen::OnClose() {

@@ -373,8 +373,7 @@ void COGMainScreen::OnClose() {
 
 void COGMainScreen::OnClickBack() {
   TittleBar::ShowTittle(false);
-  OnClose();
-  InstanceEntranceScreen::BackToBook();
+  InstanceEntranceScreen::BackToBook(this);
 }
 
 SCREEN(COGMainScreen);

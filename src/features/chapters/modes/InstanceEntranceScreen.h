@@ -19,7 +19,8 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void OnLoadSuccess() override;
   void OnClose() override;
   void ScreenShow(bool show);
-  static void BackToBook();  // from a mode's own page, unless another has led there
+  // Closes a mode's own page for the book, unless another page has led to it.
+  static void BackToBook(Handle<ScreenBase> page);
   void SelectInstance(Handle<InstanceEntranceItem> item);
   Handle<InstanceEntranceItem> Selected() const { return select_item; }
   void OnDragInstacePanel(Vector2 delta);

@@ -314,8 +314,7 @@ void StoryLevelScreen2::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
-  OnClose();
-  if (GameUIRoots::Get<InstanceEntranceScreen>()) InstanceEntranceScreen::BackToBook();
+  GameUIRoots::Get<InstanceEntranceScreen>() ? InstanceEntranceScreen::BackToBook(this) : OnClose();
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;

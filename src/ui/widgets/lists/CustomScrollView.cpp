@@ -81,7 +81,7 @@ void CustomScrollView::Start() {
 
 void CustomScrollView::InitData(int32 centerDataIndex) {
   const auto half = static_cast<int32>(scrollViewItems.size() / 2);
-  SetHorizontalTargetItemIndex(half);
+  SetCardSelect(half);
   for (auto& item : scrollViewItems) {
     item->ChangeDataIndex(centerDataIndex + half - item->scrollViewItemIndex);
     item->SetDataIndex(item->DataIndex());
