@@ -33,6 +33,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 using Self = TeamBattleRoomScreen;
 
@@ -183,6 +184,7 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   for (size_t i = 0; i < teamBattleRoomItems.size(); i++)
     Show(teamBattleRoomItems[i], i < seat);  // the host may have had one robot too many
   for (auto& grid : {control->grid, control->tenGrid_1, control->tenGrid_2}) grid->Reposition();
+  MarkMain(control->btnStartGame, Rooms()->IsAllPlayerReadly());
   control->invitePanel->RefreshFriends();
   if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse()) OnClickCloseInvitePanel();
 }
@@ -198,9 +200,11 @@ void TeamBattleRoomScreen::SetReadlyButton() {
 }
 void TeamBattleRoomScreen::ShowReady(bool isReady) {
   control->lbReadly->SetText(GetUIText(isReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
+  MarkMain(control->btnReadly, !isReady);  // Enter doesn't take it back
 }
 void TeamBattleRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {
   if (auto* card = teamBattleRoomItemDic.Find(message.data.Or(uint64(0)))) (*card)->UpdatePlayerReadyInfo();
+  MarkMain(control->btnStartGame, Rooms()->IsAllPlayerReadly());
 }
 
 void TeamBattleRoomScreen::OnClickReadly() {
