@@ -245,6 +245,7 @@ void TeamBattleRoomScreen::InitInvietListPanel() {
   control->invitePanel->Init({.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
   BindClick(control->btnCloseInviteMask, On<&Self::OnClickCloseInvitePanel>(this));
   if (!isForGuild) return;
+  control->invitePanel->toggleChannel->SetValue(true);
   Show(control->invitePanel->toggleFriend, false);  // only its members can come
   control->invitePanel->ShowFriends(false);
   control->invitePanel->toggleChannel->object->localPosition = {0, 3, 0};
