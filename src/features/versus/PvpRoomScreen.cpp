@@ -31,6 +31,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/widgets/FitScreen.h"
+#include "ui/widgets/MainButton.h"
 
 class SocialScreen;
 
@@ -136,6 +137,7 @@ void PvpRoomScreen::RefreshMembers() {
   }
   for (; seat < c.teamBattleRoomItems.size(); seat++)
     c.teamBattleRoomItems[seat]->Init(nullptr, On<&PvpRoomScreen::OnClickInvite>(this), nullptr);
+  MarkMain(*c.btnReadly, members.size() > 1);
   c.goInvitePanel->RefreshFriends();
   if (members.size() > 1 && AppGlobal::isServer()) MoveInvitations(false);  // they lie over whoever has come
   if (auto own = portal->LocalUser()) {
@@ -236,6 +238,7 @@ void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) 
   mirrorRoleInfo = role;
   auto card = control->teamBattleRoomItems[1];
   card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);
+  MarkMain(*control->btnReadly, true);
   Room()->CurRoomNum = 2;
   if (!AppGlobal::isPVPMatching) {  // he may still want somebody else
     BindClick(card->goShowPlayerInfo, On<&PvpRoomScreen::OnClickInvite>(this));

@@ -75,7 +75,8 @@ static std::string LimitText(int32 min, int32 max, const std::string& level) {
 std::string LevelLimitText(int32 min, int32 max) { return LimitText(min, max, "uiLevel"); }
 std::string FightForceLimitText(int32 min, int32 max) { return LimitText(min, max, "UISoulFight"); }
 std::string LimitText(const CustomRoomProperty& room) {
-  return room.MatchingMinLevel || room.MatchingMaxLevel
-             ? LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel)
-             : FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax);
+  const std::string level = LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel);
+  const std::string power = FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax);
+  if (!room.MatchingFightForce && !room.MatchingFightForceMax) return level;
+  return room.MatchingMinLevel || room.MatchingMaxLevel ? level + "\n" + power : power;
 }

@@ -22,4 +22,4 @@ const char* WhyNot(const CustomRoomProperty& room);
 
 std::string LevelLimitText(int32 min, int32 max);
 std::string FightForceLimitText(int32 min, int32 max);
-std::string LimitText(const CustomRoomProperty& room);  // by level, or else by power
+std::string LimitText(const CustomRoomProperty& room);  // by level and power

@@ -23,6 +23,7 @@
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -114,6 +115,11 @@ void InstanceRankRoomScreen::OnClickShowTips() {
 
 // ---- Members
 
+// The host begins once everybody is ready.
+static void MarkStart(const SceneObject& button) {
+  if (AppGlobal::isServer()) MarkMain(button, MultiplayManager::Instance()->IsAllPlayerReadly());
+}
+
 void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
   using Click = Action<Handle<SceneObject>>;
   const Click showMenu(this, [this](Handle<SceneObject> info) { control->playerInfoPanel->Open(info); });
@@ -129,6 +135,7 @@ void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
       card->Init(nullptr, On<&InstanceRankRoomScreen::OnClickOpenInvitePanel>(this), nullptr);
     }
   });
+  MarkStart(*control->btnReadly);
   control->inviteMenu->RefreshFriends();
   if (control->btnCloseInviteMask->ActiveSelf() && !control->inviteMenu->IsOfUse()) OnClickCloseInvitePanel();
 }
@@ -136,6 +143,7 @@ void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
 void InstanceRankRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {
   auto client = message.data.As<uint64>();
   if (auto card = client ? teamBattleRoomItemDic.Or(*client) : nullptr) card->UpdatePlayerReadyInfo();
+  MarkStart(*control->btnReadly);
 }
 
 void InstanceRankRoomScreen::SetReadlyButton() {
@@ -160,6 +168,7 @@ void InstanceRankRoomScreen::OnClickReadly() {
   if (!own) return;
   own->IsReady.Set(!own->IsReady);
   control->lbReadly->SetText(GetUIText(own->IsReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
+  MarkMain(*control->btnReadly, !own->IsReady);  // Enter doesn't take it back
 }
 
 void InstanceRankRoomScreen::RefreshCostItem() {

@@ -33,6 +33,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 using Self = TeamBattleRoomScreen;
 
@@ -182,6 +183,7 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   for (size_t i = 0; i < teamBattleRoomItems.size(); i++)
     Show(teamBattleRoomItems[i], i < seat);  // the host may have had one robot too many
   for (auto& grid : {control->grid, control->tenGrid_1, control->tenGrid_2}) grid->Reposition();
+  MarkMain(control->btnStartGame, Rooms()->IsAllPlayerReadly());
   control->invitePanel->RefreshFriends();
   if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse()) OnClickCloseInvitePanel();
 }
@@ -197,9 +199,11 @@ void TeamBattleRoomScreen::SetReadlyButton() {
 }
 void TeamBattleRoomScreen::ShowReady(bool isReady) {
   control->lbReadly->SetText(GetUIText(isReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
+  MarkMain(control->btnReadly, !isReady);  // Enter doesn't take it back
 }
 void TeamBattleRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {
   if (auto* card = teamBattleRoomItemDic.Find(message.data.Or(uint64(0)))) (*card)->UpdatePlayerReadyInfo();
+  MarkMain(control->btnStartGame, Rooms()->IsAllPlayerReadly());
 }
 
 void TeamBattleRoomScreen::OnClickReadly() {
@@ -240,6 +244,7 @@ void TeamBattleRoomScreen::InitInvietListPanel() {
   control->invitePanel->Init({.isForGuild = isForGuild, .channels = channels, .tabSound = UISoundID::BtnNormalClick});
   BindClick(control->btnCloseInviteMask, On<&Self::OnClickCloseInvitePanel>(this));
   if (!isForGuild) return;
+  control->invitePanel->toggleChannel->SetValue(true);
   Show(control->invitePanel->toggleFriend, false);  // only its members can come
   control->invitePanel->ShowFriends(false);
   control->invitePanel->toggleChannel->object->localPosition = {0, 3, 0};
