@@ -43,7 +43,8 @@ const SkinPart button{8, Rgb(0x4a6175), Rgb(0x36495a), Rgb(0x9db4c4, 0.5f), 1};
 const SkinPart main{8, Rgb(0xe9c272), Rgb(0xc08a3c), Rgb(0xfff0c8, 0.8f), 1};  // what one should do next
 const SkinPart tab{6, Rgb(0x223140, 0.85f), Rgb(0x1d2a37, 0.85f), line, 1};
 const SkinPart tabOn{6, Rgb(0x4f6b7f), Rgb(0x3a5163), gold, 1.5f};
-const SkinPart chosen{8, Rgb(0xffe1a0, 0), Rgb(0xffe1a0, 0.15f), Rgb(0xffe1a0), 2.5f};
+SkinPart Chosen(float radius) { return {radius, Rgb(0xffe1a0, 0), Rgb(0xffe1a0, 0.15f), Rgb(0xffe1a0), 2.5f}; }
+const SkinPart chosen = Chosen(8);
 
 // What other things stand on.
 const Plates kGrounds = {
@@ -82,6 +83,7 @@ const Plates kControls = {
     {"Img_ShuoMing_BG_1", tabOn},
     {"Img_ShuoMing_BG_2", tab},
     {"pick", chosen},
+    {"pickWindow", Chosen(17)},  // fits around one
     {"edge",
      {8, Rgb(0xffffff, 0), Rgb(0xffffff, 0.15f), Rgb(0xffffff), 2.5f}},  // the same, in the colour of its widget
     {"order", Bare("↕", Rgb(0xf2e6cc))},

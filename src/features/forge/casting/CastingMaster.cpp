@@ -158,8 +158,7 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
     auto slot = control->fillItems[i];
     auto land = [this, slot, isSoundPlay] {
       if (!std::exchange(*isSoundPlay, true)) SoundManager::PlayUISound(ChaoticRecastingLight);
-      Show(slot->spEquipIcon, false);
-      Show(slot->addicon, true);
+      slot->UpdateItem(nullptr);
       slot->spEquipIcon->object->localPosition = {};
       auto flash = AddChild(control->masterPanel, control->effectAbsorb);
       flash->localPosition = control->effectAbsorb->localPosition;
