@@ -125,6 +125,10 @@ static bool HasMessage() {
   return LevelType() != Proto::CS::IT_Active || (!TTOBManager::isWon() && GameUIRoots::Get<FightUICommonPanel>());
 }
 
+void NetworkUserClient::TellLostTrial(bool isHostHere) {
+  TellLostLine(On<&BackToCityFromTrial>(), isHostHere ? "uiRoomServerLost" : kHostLost);
+}
+
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
@@ -140,7 +144,7 @@ void NetworkUserClient::LeaveRoomBehind() {
       if (TTOBManager::isWon())
         TTOBManager::Instance()->Leave(true, true, isHostHere_);
       else if (HasMessage())
-        TellLostLine(On<&BackToCityFromTrial>(), isHostHere_ ? "uiRoomServerLost" : kHostLost);
+        TellLostTrial(isHostHere_);
     }
   }
   rooms->ClearRoomProperty();

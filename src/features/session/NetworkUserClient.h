@@ -14,6 +14,7 @@ class NetworkUserClient final : public RelayBehaviour {
   void sendPlayerInfo();              // the host's, as he is now
   void TakeRoomSeat();                // once everybody knows him
   void SendChatMessage(const std::string& message);
+  static void TellLostTrial(bool isHostHere);  // and go home
 
   void Awake() override;
   void OnNetworkSpawn() override;

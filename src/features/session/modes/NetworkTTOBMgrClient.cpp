@@ -17,6 +17,7 @@
 #include "features/rooms/OnceMore.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/trial/TTOBManager.h"
@@ -107,7 +108,9 @@ void Me::StartTTOBGame() {
   OnceMore::Instance()->Remember();
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   GameUIRoots::ClearAllScreenOtherMainCityScreen();  // a ready partner may be writing, or read the rules
-  GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Me::OpenUIFightUICommonScreenCall>(this))});
+  GameUIRoots::Open<FightUICommonPanel>({.post = [self = Handle<Me>(this), isHost = IsHost()] {
+    self ? self->OpenUIFightUICommonScreenCall() : NetworkUserClient::TellLostTrial(isHost);  // lost meanwhile
+  }});
   TheTrialOfBraveScreen::enterMultipStart = false;
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
 }
