@@ -1,3 +1,4 @@
+#include "net/records/Chat.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_chat.pb.h"
@@ -86,7 +87,6 @@ int32 SayToWorld(Session& session, const ReqChatMsgSend& request, ResBanned&) {
 }
 int32 SayToGuild(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   if (!session.house.guilds.Of(session.roleId)) return EC_ChatGuildNotInGuild;
-  constexpr int32 kInvitation = 1;
   if (int32 refusal = CheckText(request.Content, EC_ChatGuildNoInput)) return refusal;
   if (request.MsgType == kInvitation) InviteGuild(session, request.Content);
   return Say(session, kGuild, request);

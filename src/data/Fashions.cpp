@@ -37,9 +37,8 @@ Rows<Data::FashionType> DataManager::GetFashionTypeByJob(int32 job) {
   return types;
 }
 Ptr<Data::FashionInfo> DataManager::GetFashionDataByItem(Ptr<Data::Item> item) {
-  constexpr int32 kFashion = 4, kFragment = 17;
-  if (item->type() == kFashion) return GetFashionDataById(item->effect_value());
-  if (item->type() == kFragment)
+  if (item->type() == Proto::Com::IT_Fashion) return GetFashionDataById(item->effect_value());
+  if (item->type() == Proto::Com::IT_FashionFragment)
     for (auto row : _fashionInfoList())
       if (Ex::ParseInt(Split(row->unlock_price(), ',')[0]) == item->id()) return row;
   return nullptr;

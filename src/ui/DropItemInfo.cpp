@@ -26,8 +26,7 @@ using enum ItemShowType;
 
 namespace {
 
-constexpr int32 kSoulCore = 11, kMarked = 17;  // types of items
-constexpr int32 kFragment = 27;                // and an effect
+constexpr int32 kFragment = 27;  // an effect of items
 
 bool HasAtlas(const Data::Item& row) { return row.icon_res().find(',') != std::string::npos; }
 Color ColorOf(int32 quality) {
@@ -98,7 +97,8 @@ void DropItemInfo::SetItemType(ItemShowType itemType, uint64 id) {
 
 // Its picture lies in a file of its own; false for other items.
 bool DropItemInfo::ShowSoulCore(const Data::Item& row) {
-  if (!itemTexture || (row.type() != kSoulCore && row.effect_type() != kFragment) || HasAtlas(row)) return false;
+  if (!itemTexture || (row.type() != Proto::Com::IT_SoulCore && row.effect_type() != kFragment) || HasAtlas(row))
+    return false;
   auto core = DataManager::Instance()->GetSoulcoreInfo(row.id());
   SoulCoreBagItem::SetSoulCoreIcon(itemTexture, core ? core->icon_res() : row.icon_res());
   ItemShowCompent::SetItemQuality(itemQuality, core ? core->quality() : row.quality(), 1);
@@ -145,7 +145,8 @@ void DropItemInfo::InitItem(int32 item, int32 num, Handle<SceneObject> parent) {
   if (!ItemShowCompent::IsEquip(item)) {
     auto row = data->GetItemInfo(item);
     if (!row) return;
-    Show(spLLIcon, row->type() == kMarked || (row->effect_type() == kFragment && !HasAtlas(*row)));
+    Show(spLLIcon,
+         row->type() == Proto::Com::IT_FashionFragment || (row->effect_type() == kFragment && !HasAtlas(*row)));
     name = FullName(*row);
     color = ColorOf(row->quality());
   } else {

@@ -1,5 +1,6 @@
 #include "features/friends/RankRewardPanel.h"
 
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "cs/cs_shop.pb.h"
@@ -23,11 +24,10 @@ void RankRewardPanel::Fields(FieldList& f) {
 
 // Soul cores that are rare shine.
 static void MarkCherished(Handle<Grid> grid) {
-  constexpr int32 kSoulCore = 11;
   auto data = DataManager::Instance();
   for (auto& cell : grid->object->GetAllBelow<DropItemInfo>()) {
     auto item = data->GetItemInfo(cell->itemId);
-    auto core = item && item->type() == kSoulCore ? data->GetSoulcoreInfo(item->effect_value()) : nullptr;
+    auto core = item && item->type() == Proto::Com::IT_SoulCore ? data->GetSoulcoreInfo(item->effect_value()) : nullptr;
     if (core && core->is_cherish())
       AttachAsset("arts/effect/$2d_prefeb/$UI_Soulcore/UI_Soulcore_CherishICOBag_eff.prefab", cell->object,
                   [](Handle<SceneObject> effect) {

@@ -31,9 +31,7 @@ using enum ItemShowType;
 
 namespace {
 
-// Kinds and effects of items that look different.
-constexpr int32 kSoulCore = 11, kRune = 15, kSpecial = 17;
-constexpr int32 kSoulCoreFragment = 27;
+constexpr int32 kSoulCoreFragment = 27;  // an effect of items
 
 constexpr Color kDark = {0, 0, 0, 1};
 
@@ -261,7 +259,7 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
   auto row = data->GetItemInfo(mItemVo->itemId);
   if (!row) return "";
   const bool isFragment = row->effect_type() == kSoulCoreFragment && row->icon_res().find(',') == std::string::npos;
-  if (row->type() == kSoulCore || (isFragment && texIcon)) {
+  if (row->type() == Proto::Com::IT_SoulCore || (isFragment && texIcon)) {
     Show(texIcon, true);
     Show(spFragment, isFragment);
     soulcore = data->GetSoulcoreInfo(mItemVo->itemId);
@@ -273,11 +271,11 @@ std::string ItemShowCompent::FillItem(Handle<ScrollView> scrollView) {
       SetItemQuality(spQuality, row->quality());
     }
   } else {
-    if (row->type() == kRune) runeDataInfo = data->GetRuneInfo(mItemVo->itemId);
+    if (row->type() == Proto::Com::IT_Rune) runeDataInfo = data->GetRuneInfo(mItemVo->itemId);
     Show(texIcon, false);
     UpdateItemIcon(spIcon, IconRes(*row), spQuality, row->quality());
   }
-  Show(spLLIcon, row->type() == kSpecial);
+  Show(spLLIcon, row->type() == Proto::Com::IT_FashionFragment);
   return FullName(*row);
 }
 

@@ -15,6 +15,7 @@
 #include "features/versus/team/TeamBattleInviteFriendItem.h"
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
 #include "net/send/Social.h"
 #include "ui/SmallWords.h"
 
@@ -121,7 +122,6 @@ std::vector<Proto::CS::ChannelType> GameInviteControl::AllChannels() {
 }
 
 void GameInviteControl::InviteChannel(Proto::CS::ChannelType channel) {
-  constexpr int32 kInvitation = 1;
   Tip("uiSendMoreInviteTips");
   const std::string text = InvitationText(*MultiplayManager::Instance()->RoomProperty);
   switch (channel) {

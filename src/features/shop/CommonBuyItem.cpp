@@ -3,6 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/Heroes.h"
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
@@ -50,7 +51,7 @@ class PowerBuyScreen;
 namespace {
 
 constexpr int32 Money = 0, Free = 1, Energy = -1;  // what is paid with
-constexpr int32 SoulCore = 11, MostAtOnce = 9999;
+constexpr int32 MostAtOnce = 9999;
 
 std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 
@@ -207,7 +208,7 @@ void CommonBuyItem::InitItem(int32 itemId, bool itemFromShop) {
   Itemid = itemId;
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return;
-  if (row->type() == SoulCore && icon->itemTexture)
+  if (row->type() == Proto::Com::IT_SoulCore && icon->itemTexture)
     icon->UpdateIconTexture("Prefab/UI/$SkillLinkScreen/$SoulcoreIcon/", "soulcore_icon_" + std::to_string(itemId));
   else
     icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);

@@ -3,6 +3,7 @@
 
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -30,7 +31,6 @@
 
 using namespace Proto::CS;
 
-static constexpr int32 kSoulCore = 11;  // type of items
 static constexpr int32 kMoney = 0, kFree = 1;
 
 // "a/b/Chest01.png": Chest01
@@ -204,7 +204,7 @@ void GoodItem::SetIconAndNum() {
       if (equipData) quality = equipData->quality();
     } else if ((itemData = tables->GetItemInfo(id))) {
       if (!IsPackagePage()) quality = itemData->quality();
-      if (itemData->type() == kSoulCore) {
+      if (itemData->type() == Proto::Com::IT_SoulCore) {
         auto core = tables->GetSoulcoreInfo(id);
         SoulCoreBagItem::SetSoulCoreIcon(itemTexture, core ? core->icon_res() : itemData->icon_res());
         Show(itemSpr, false);

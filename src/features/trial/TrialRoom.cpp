@@ -31,6 +31,7 @@
 #include "lang/Lists.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
+#include "net/records/Chat.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Social.h"
 #include "net/send/Trials.h"
@@ -223,7 +224,6 @@ void Lobby::ShowChannelItemToggle() {
 }
 
 void Lobby::Invite(void (*send)(const std::string& text, int32 kind)) {
-  constexpr int32 kInvitation = 1;
   auto room = MultiplayManager::Instance()->RoomProperty;
   Tip("uiTTOBS_TipSendTeamQeq");
   send(room->RoomName + ";" + room->RoomPasswordLock + ";" +

@@ -4,6 +4,8 @@
 
 #include "net/records/WebRecBase.h"
 
+inline constexpr int32 kInvitation = 1;  // a line that leads into a room: its "contextType", or "MsgType"
+
 // A line of the world, guild or camp channel, or of a private chat. Notices of multiplayer rounds are stored like this.
 struct ChatMessage {
   uint64 fromRoleId = 0;
@@ -14,7 +16,7 @@ struct ChatMessage {
   int64 crTime = 0;  // s
   std::string sendTime;
   int32 msgType = 0;            // a Proto::CS::ChannelType
-  int32 contextType = 0;        // 1 invites into a room
+  int32 contextType = 0;        // or kInvitation
   bool ifShowSendTime = false;  // the time stands above it
   bool isRankHelp = false;      // of notices: somebody came to help, not to disturb
   int32 headshotId = 0, headframeId = 0, titleId = 0;

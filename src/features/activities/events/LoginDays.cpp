@@ -1,5 +1,6 @@
 #include "features/activities/events/LoginDays.h"
 
+#include "com/com_item.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_compound_soulcore.pb.h"
@@ -26,14 +27,14 @@ void LoginDays::ShowClaimed(ItemShowCompent& cell) {
 }
 
 int32 LoginDays::SoulCoreOf(int32 item) {
-  constexpr int32 kSoulCore = 11, kPieces = 27;
+  constexpr int32 kPieces = 27;  // an effect of items
   auto tables = DataManager::Instance();
   auto row = tables->GetItemInfo(item);
-  if (row && row->type() != kSoulCore && row->effect_type() == kPieces) {
+  if (row && row->type() != Proto::Com::IT_SoulCore && row->effect_type() == kPieces) {
     auto recipe = tables->GetCompoundSoulcoreByItemId(item);
     row = recipe ? tables->GetItemInfo(recipe->id()) : nullptr;
   }
-  return row && row->type() == kSoulCore ? row->effect_value() : 0;
+  return row && row->type() == Proto::Com::IT_SoulCore ? row->effect_value() : 0;
 }
 
 void LoginDays::ShowFigure(int32 soulCore, Handle<SceneObject> parent, int32 sortOrder) {

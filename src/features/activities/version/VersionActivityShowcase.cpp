@@ -1,3 +1,4 @@
+#include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
 #include "data/KnownIds.h"
@@ -10,14 +11,13 @@
 #include "ui/Pictures.h"
 
 void VersionActivityScreen::UpdatePreviewReward(int32 id, Vector3 position, Vector3 scale) {
-  constexpr int32 kSoulCore = 11;
   auto& c = *control;
   wanted_ = id;
   Show(goSelectSoulcore, false);
   Show(c.goFashion, false);
   auto item = DataManager::Instance()->GetItemInfo(id);
   if (!item) return;
-  if (item->type() != kSoulCore) {
+  if (item->type() != Proto::Com::IT_SoulCore) {
     Show(c.goFashion, true);
     if (id >= kSable) return;
     Show(c.goFashionRole1, id < kGorran);

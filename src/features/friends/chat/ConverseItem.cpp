@@ -18,8 +18,6 @@
 #include "net/records/ServerTimeRes.h"
 #include "ui/SmallWords.h"
 
-static constexpr int32 kInvitation = 1;
-
 void ConverseItem::Fields(FieldList& f) {
   f("HeadIcon", HeadIcon)("HeadframeIcon", HeadframeIcon)("LvFrameIcon", LvFrameIcon);
   f("PlayerName", PlayerName, Optional)("ChatContext", ChatContext);

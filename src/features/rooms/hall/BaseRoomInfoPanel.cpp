@@ -6,6 +6,7 @@
 #include "features/rooms/RoomerInfoItem.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
+#include "net/records/Chat.h"
 #include "net/send/Social.h"
 #include "ui/UINetWaitting.h"
 
@@ -36,7 +37,6 @@ void BaseRoomInfoPanel::BindUIListener() {
 }
 void BaseRoomInfoPanel::OnClickSingleInvite(Handle<SceneObject>) { screen->ShowInvitePanel(); }
 void BaseRoomInfoPanel::OnClickMultiInvite(Handle<SceneObject>) {
-  constexpr int32 kInvitation = 1;
   Tip("uiSendMoreInviteTips");
   auto portal = GameNetPortal::Instance();
   CClientSendMessage::SendChatWorldMsgSendReq(

@@ -2,6 +2,7 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -27,7 +28,6 @@
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
-static constexpr int32 kFashion = 4;
 static constexpr int32 kFirstCenter = 2;  // cell in the middle at the start
 
 static int32 LevelFor(bool isHigh) {
@@ -36,7 +36,7 @@ static int32 LevelFor(bool isHigh) {
 }
 static Ptr<Data::FashionInfo> FashionOf(int32 id) {
   auto item = DataManager::Instance()->GetItemInfo(id);
-  return item && item->type() == kFashion ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
+  return item && item->type() == Proto::Com::IT_Fashion ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
 }
 
 static bool IsChinese() { return AppGlobal::WordsLanguage == LanguageType::zh_CN; }
