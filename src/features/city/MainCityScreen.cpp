@@ -52,6 +52,8 @@ void HideCity(bool hide) {
 }
 bool IsCityHidden() { return holds > 0; }
 
+static void AskForSurveys() { CClientSendMessage::AskQuietly(On<&CClientSendMessage::SendSurveyGetReq>()); }
+
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   AddListeners();
@@ -91,7 +93,7 @@ void MainCityScreen::OnLoadSuccess() {
   MsgUpdateRedPoint();
   UpdateChatSystemRedpoint();
   GameOverScreen::CheckShowGameOverScreen();
-  CClientSendMessage::SendSurveyGetReq();
+  AskForSurveys();
   OpenAllCompleteTip();
   GuildCampInit();
   if (auto callback = std::exchange(loadSuccessCallback, nullptr)) callback();
@@ -134,7 +136,7 @@ void MainCityScreen::AddListeners() {
          Action<const Message<UIMsg>&>(this, [this](auto&) { control->equipMoreTip->SetActive(false); }));
   Listen(UIMsg::Friend_Redpoint, On<&MainCityScreen::UpdateChatSystemRedpoint>(this));
   Listen(UIMsg::Equip_Puton, On<&MainCityScreen::HandleEquipPuton>(this));
-  Listen(UIMsg::Event_SurveyUpdate, On<&CClientSendMessage::SendSurveyGetReq>());
+  Listen(UIMsg::Event_SurveyUpdate, On<&AskForSurveys>());
   Listen(UIMsg::Shop_PushGiftInfo, On<&MainCityScreen::OnMsgShopPushGiftInfo>(this));
   Listen(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShopGetSaleShopInfo>(this));
   Listen(UIMsg::Shop_ChapterPackage_Buy, On<&MainCityScreen::OnMsgShopGetSaleShopInfo>(this));
