@@ -720,6 +720,24 @@ TEST_F(QuickHands, LoseWhenTheyWait) {
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
 }
 
+// Another foe strikes the hero before the last stroke: it can be held down again.
+TEST_F(QuickHands, StruckBeforeTheLastStroke) {
+  for (int32 taps = 0; taps < 3; taps++) ::Hands::Click(Mark()), World::Advance(0.02f);
+  ASSERT_TRUE(WaitUntil([&] { return monster->GetCurStateName() == "beaten"; }, 3));
+  hero->ForceChangeMotionState(MotionState::HIT, {0});
+  EXPECT_TRUE(WaitUntil([&] { return Widgets().QTEBtn->ActiveInHierarchy(); }, 8)) << monster->GetCurStateName();
+}
+
+// Or as it tears itself free: it can be beaten the long way.
+TEST_F(QuickHands, StruckAsItFreesItself) {
+  ASSERT_TRUE(WaitUntil([&] { return monster->GetCurStateName() == "freed"; }, 8));
+  hero->ForceChangeMotionState(MotionState::HIT, {0});
+  World::AdvanceFor(3);
+  monster->monsterInfo->SetHp(1);
+  monster->monsterInfo->CheckLimitHP();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 1);
+}
+
 // Three marks and a stroke.
 TEST_F(Hands, BeatTheMasterOfTheSluices) {
   Scene()->CreateEnermy(2075, 1000, false, false, 1);

@@ -321,18 +321,14 @@ bool MonsterHpBarUI::BossIsSeen() const {
 
 void MonsterHpBarUI::UpdateBoss() {
   object->localPosition = place->localPosition;
-  const bool isChosen = IsChosenBoss();
-  if (content->ActiveSelf() != isChosen) content->SetActive(isChosen);
-  if (!isChosen) return;
   auto show = [](auto& thing, bool on) {
     if (thing && thing->ActiveSelf() != on) thing->SetActive(on);
   };
-  const bool isSeen = BossIsSeen(), isAlone = !MultiplayManager::IsTeamBattle();
-  show(CurEnduranceView4Boss->object, isSeen);
-  show(slider->object, isSeen);
-  show(bossName, isSeen);
-  show(jobSpr->object, isSeen && isAlone && !jobSpr->spriteName.empty());
-  if (isSeen) show(EntryNameLab->object, isAlone);
+  const bool isSeen = IsChosenBoss() && BossIsSeen(), isAlone = !MultiplayManager::IsTeamBattle();
+  show(content, isSeen);
+  if (!isSeen) return;
+  show(jobSpr->object, isAlone && !jobSpr->spriteName.empty());
+  show(EntryNameLab->object, isAlone);
 
   slider->SetValue(LifeOf(*pro));
   const auto width = static_cast<float>(spFore->Width());
