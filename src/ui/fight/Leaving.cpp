@@ -104,12 +104,13 @@ Routine FightUICommonPanel::OpenMenuOnceLoaded() {
 namespace {
 
 // Asks as long as the panel shows, the menu isn't closed and the ways on are what they were: behind the question the
-// fight may end, and members come and go.
+// fight may end, and members come and go. What a duel's end means changes with time alone: there he is asked anew.
 class Asker final : public Listed<Asker> {
  public:
   void Update() override {
     const auto ways = WaysOn::Now();
-    if (ways.again != asked_.again || ways.loses != asked_.loses) Destroy(this);
+    const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
+    if (ways.again != asked_.again || (ways.loses != asked_.loses && !isDuel)) Destroy(this);
   }
   void OnDisable() override {
     Listed::OnDisable();
@@ -146,7 +147,7 @@ void FightUICommonPanel::OnClickLeave() {
   if (ways.isWon || GameAppStateManager::IsIn(GameAppState::BattlePVP)) ShowPage(nullptr);
   if (ways.isWon) return FinishLevel();
   if (ways.loses.empty()) return Leave();
-  Ask(ways.loses, On<&FightUICommonPanel::Leave>(this));
+  Ask(ways.loses, {this, [this, loses = ways.loses] { loses == WaysOn::Now().loses ? Leave() : OnClickLeave(); }});
 }
 
 void FightUICommonPanel::Leave() {
