@@ -7,6 +7,7 @@
 #include "features/guild/GuildHangUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
+#include "net/send/Common.h"
 #include "net/send/Guild.h"
 
 void GuildHangUpScreen::OnLoadSuccess() {
@@ -16,9 +17,9 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
   Listen(DayMsg::NewDay, On<&GuildHangUpScreen::Update>(this));
-  Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildHangUpScreen::Update>(this));  // it brings the guild more
-  Listen(UIMsg::Guild_Member_Add, On<&GuildHangUpScreen::Update>(this));
-  Listen(UIMsg::Guild_Member_Reduce, On<&GuildHangUpScreen::Update>(this));
+  // Others change what there is to claim, and nobody waits for that.
+  for (auto deed : {UIMsg::Guild_Altar_OccupyFinish, UIMsg::Guild_Member_Add, UIMsg::Guild_Member_Reduce})
+    Listen(deed, {this, [this] { CClientSendMessage::AskQuietly(On<&GuildHangUpScreen::Update>(this)); }});
   Update();
   control->altarSelfPanel->InitGrid(Store()->GuildNetInfo()->BeInGuild());
 }
