@@ -72,7 +72,7 @@ std::string TaskScreen::GetTaskConditionComboText(int32 conIndex, const Data::Qu
     }
     default:
       return GetUIText("UITask" + Replace(EventType_Name(EventType{type}), "ET_", "Et"),
-                       {std::to_string(done), std::to_string(target)});
+                       {std::to_string(done), std::to_string(target), text(task.quest_target())});
   }
 }
 
@@ -83,7 +83,15 @@ void TaskScreen::OnTaskGo(const Data::Quest& task) {
   const int32 where = Ex::ParseInt(parts[1]);
   auto navigation = AdventureNavigationManager::Instance();
   switch (Ex::ParseInt(parts[0])) {
-    case 1: StoryLevelScreen2::ShowChapterFromTask(where); return navigation->DoNaviAction(AdventureRaidType::Chapter);
+    case 1: {
+      constexpr int32 kHard = 2;
+      auto store = Store();
+      auto hard = DataManager::Instance()->GetInstByIdByDiff(where, kHard);
+      if (task.complete_cond_type0() == Proto::CS::ET_InstanceHeroPass && hard && store->IsInstanceUnlock(*hard))
+        store->SetMapWorld(kHard);
+      StoryLevelScreen2::ShowChapterFromTask(where);
+      return navigation->DoNaviAction(AdventureRaidType::Chapter);
+    }
     case 2: return NpcCtrl::MoveToNPC(where, nullptr, true);
     case 3:
       EndlessCloisterScreen::ChooseTower(task.complete_cond_param0());
