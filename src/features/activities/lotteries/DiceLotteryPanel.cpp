@@ -7,9 +7,11 @@
 #include "core/TimeUtil.h"
 #include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
+#include "core/ex/SceneChores.h"
 #include "cs/cs_shop.pb.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventScreen.h"
@@ -56,9 +58,16 @@ void DiceLotteryPanel::EventInitialize() {
   dragPanel->DragPanel = On<&DiceLotteryPanel::OnDragRing>(this);
   if (eventScreen) eventScreen->AddOnCloseAction(On<&DiceLotteryPanel::TellPrize>(this));
   SpreadBackground(bg, pcTexture, 1.33333f);
+  Ex::SetRenderTexture(view, {this, [this](Handle<RenderTexture> texture) { picture_ = texture; }}, figures->Width(),
+                       figures->Height());
+  figures->mainTexture = picture_;
   Fill();
 }
+void DiceLotteryPanel::LateUpdate() {
+  view->orthographicSize = object->TransformVector({0, static_cast<float>(figures->Height()) / 2, 0}).Length();
+}
 void DiceLotteryPanel::OnDestroy() {
+  if (picture_) Ex::ReleaseRenderTexture(picture_);
   if (!Instance || Instance.Get() == this) diceLotteryInfo = nullptr;
 }
 // A ring that was hidden has stopped. Its prize is told when it comes back, or when the player leaves.
@@ -215,4 +224,5 @@ void DiceLotteryPanel::Fields(FieldList& f) {
   f("gridProgressList", gridProgressList)("progressBar", progressBar)("spConsume", spConsume);
   f("tweenRotation", tweenRotation)("dragPanel", dragPanel)("bg", bg, Optional)("pcTexture", pcTexture, Optional);
   f("lbCountToken", lbCountToken, Optional)("spIconToken", spIconToken, Optional);
+  f("view", view)("figures", figures);
 }

@@ -2,11 +2,13 @@
 #include "Forward.h"
 #include "features/activities/events/EventPage.h"
 
+class Camera;
 class ChestInfoItem;
 class DragObject;
 class Grid;
 class Label;
 class LotteryItem;
+class RenderTexture;
 class RotationTween;
 class Slider;
 class Sprite;
@@ -37,12 +39,15 @@ class DiceLotteryPanel final : public EventPage {
   Handle<DragObject> dragPanel;
   Handle<TextureWidget> bg;
   Handle<Texture> pcTexture;
+  Handle<Camera> view;            // sees the figures and stands among the boards,
+  Handle<TextureWidget> figures;  // which lie over its picture
 
   std::vector<Handle<LotteryItem>> lotteryItemList;
   std::vector<Handle<ChestInfoItem>> progressItemList;
 
   void OnEnable() override;
   void OnDestroy() override;
+  void LateUpdate() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -64,5 +69,6 @@ class DiceLotteryPanel final : public EventPage {
 
   Shared<Proto::CS::ResShopDiceLotteryDraw> drawResult;
   Handle<SceneObject> goEff, goPreview;
+  Handle<RenderTexture> picture_;
   bool isRotate = false;
 };

@@ -31,6 +31,7 @@
 using Proto::CS::LotteryItemInfo;
 
 static constexpr int32 kSpecial = 4;  // this quality and the next
+static constexpr const char* kLayer = "UI3DObject";
 
 static std::pair<int32, int32> FirstReward(const LotteryItemInfo& info) {
   return info.reward().empty() ? std::pair(0, 0) : std::pair(info.reward(0).key(), info.reward(0).value());
@@ -151,11 +152,12 @@ void LotteryItem::LoadEquip(int32 id) {
 
 void LotteryItem::LoadSoulCore(Ptr<Data::Item> item) {
   isSoulCore = true;
-  iconInfo.sprite = item->icon_res();  // it has no atlas
+  iconInfo = {};  // its figure stands there
   auto row = DataManager::Instance()->GetSoulcoreInfo(item->id());
   if (!row) return;
   const std::string id = std::to_string(row->id());
-  AttachModel("arts/effect/$soulcore/$soulcore_" + id + "/soulcore_" + id + ".prefab", {}, {}, Vector3::one * 0.5f);
+  AttachModel("arts/effect/$soulcore/$soulcore_" + id + "/soulcore_" + id + ".prefab", {}, {0, 180, 0},
+              Vector3::one * 0.5f);
 }
 
 void LotteryItem::AttachModel(const std::string& path, Vector3 position, Vector3 rotation, Vector3 scale) {
@@ -165,7 +167,7 @@ void LotteryItem::AttachModel(const std::string& path, Vector3 position, Vector3
     goItemModel->localPosition = position;
     goItemModel->localScale = scale;
     goItemModel->SetLocalEulerAngles(rotation);
-    for (auto& renderer : goItemModel->GetAllBelow<MeshRenderer>(true)) renderer->sortingOrder = 1;
+    Ex::SetModelLayer(goItemModel, kLayer);
     FaceViewer();
   };
   ResourceManager::Instance()->LoadResource(path, ResLoadDelegate(this, loaded));
@@ -187,7 +189,7 @@ void LotteryItem::ShowFashion() {
     goItemModel->SetPosition({});
     goItemModel->localScale = Vector3::one;
     Show(goItemModel, true);
-    Ex::SetModelLayer(goItemModel, "UI3DObject");
+    Ex::SetModelLayer(goItemModel, kLayer);
   };
   auto store = Store();
   const int32 job = store->RoleJobId(), skillType = store->JobSkillType();
@@ -200,7 +202,7 @@ void LotteryItem::TakeQualityEffect(Handle<SceneObject> effect) {
   if (diceInfo->quality() == 4)
     for (const char* part : {"whitelight", "mid_light_02", "mid_light_01 ", "LiZi_ShangShen"}) hide(part);
   hide("GuangZhu_GuangYun");
-  for (auto& renderer : effect->GetAllBelow<Renderer>(true)) renderer->sortingOrder = 1;
+  Ex::SetModelLayer(effect, kLayer);
 }
 
 void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
@@ -213,9 +215,8 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   name->SetText(rewardName + (rewardCount > 1 ? "×" + std::to_string(rewardCount) : ""));
   name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
-  Show(plane, !iconInfo.sprite.empty());
   plane->spriteName = iconInfo.sprite;
-  if (!iconInfo.sprite.empty() && !isSoulCore) ItemShowCompent::SetItemIcon(plane, iconInfo);
+  if (!iconInfo.sprite.empty()) ItemShowCompent::SetItemIcon(plane, iconInfo);
   const auto kind = isEquip ? ItemShowType::ItemShowType_Equip : ItemShowType::ItemShowType_Item;
   BindClick(plane, {this, [this, kind] { details_.OpenDetails(this, kind, rewardId, 0); }});
   auto drag = plane->object->Add<DragObject>();  // the ring turns wherever it is taken
@@ -242,7 +243,8 @@ void LotteryItem::LateUpdate() {
   if (!board) return;
   const float yaw = object->LocalEulerAngles().y + diceLotteryPanel->itemListParent->LocalEulerAngles().y;
   board->SetLocalEulerAngles({0, -yaw, 0});
-  Show(board, std::cos(yaw / Maths::kDegrees) > 0.3f);
+  const bool isNear = std::cos(yaw / Maths::kDegrees) > 0.3f;
+  for (auto& part : {board, modelParent, effParent}) Show(part, isNear);
 }
 
 void LotteryItem::StartRotate(float duration) {

@@ -66,8 +66,10 @@ void SoulCoreBagAdvanced::UpdateAdvancedInfo() {
   const SoulCoreInfo& info = *core->sInfo;
   auto details = Details();
   details->UpdateSoulCoreInfo(core, SoulCoreAdvanced);
-  auto row = DataManager::Instance()->GetSoulcoreProgressConsum(core->sData->id(), info.ProgLv + 1);
-  const bool isAtMost = info.ProgLv >= (core->sData->quality() <= 2 ? 5 : 10) || !row;
+  Ptr<Data::SoulcoreProgressConsum> row;
+  if (info.ProgLv < (core->sData->quality() <= 2 ? 5 : 10))
+    row = DataManager::Instance()->GetSoulcoreProgressConsum(core->sData->id(), info.ProgLv + 1);
+  const bool isAtMost = !row;
   Show(c.btnAdvancedMax, isAtMost);
   Show(c.materialItemGrid, !isAtMost);
   Show(c.lbCurrNum, !isAtMost);
