@@ -281,9 +281,10 @@ void main() {
 #else
   float solid = isClear == 1 ? own.a : 1.0;
   vec3 c = own.rgb / max(solid, 0.01);
-  float s = 0.0;
+  // Its dice lie evenly among nine neighbours: four looks between them weigh all alike.
+  float s = 0.0; vec2 size = vec2(textureSize(shade, 0)), middle = floor(at * size) + 0.5;
   for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
-    s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
+    s += texture(shade, (middle + (vec2(x, y) * 2.0 - 1.0) / 1.5) / size).r;
   c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
   // Small copies of the picture are soft: what is very bright shines beyond its edges.
   for (int i = 2; i < 6; i++) {
