@@ -223,10 +223,17 @@ vec3 At(vec2 p) {
   float d = 2.0 * planes.x * planes.y / (planes.y + planes.x - z * (planes.y - planes.x));
   return vec3((p * 2.0 - 1.0) * reach * d, d);
 }
+// Towards the side on which the ground goes on straight: on the other one the edge of a thin slab may lie.
+vec3 Along(vec3 here, vec2 way) {
+  vec3 a = At(place + way), b = At(place - way);
+  vec3 bendA = At(place + way * 2.0) - 2.0 * a + here, bendB = At(place - way * 2.0) - 2.0 * b + here;
+  return length(bendA) < length(bendB) ? a - here : here - b;
+}
 void main() {
   vec3 here = At(place);
   if (here.z > 60.0) { result = vec4(1); return; }
-  vec3 dx = dFdx(here), dy = dFdy(here), n = normalize(cross(dx, dy));
+  vec2 pixel = 2.0 / vec2(textureSize(depth, 0));
+  vec3 n = normalize(cross(Along(here, vec2(pixel.x, 0)), Along(here, vec2(0, pixel.y))));
   if (n.z > 0.0) n = -n;
   float spin = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) * 6.28, dark = 0.0;
   float size = 0.45 / (here.z * reach.y * 2.0);
@@ -274,9 +281,10 @@ void main() {
 #else
   float solid = isClear == 1 ? own.a : 1.0;
   vec3 c = own.rgb / max(solid, 0.01);
-  float s = 0.0;
+  // Its dice lie evenly among nine neighbours: four looks between them weigh all alike.
+  float s = 0.0; vec2 size = vec2(textureSize(shade, 0)), middle = floor(at * size) + 0.5;
   for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
-    s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
+    s += texture(shade, (middle + (vec2(x, y) * 2.0 - 1.0) / 1.5) / size).r;
   c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
   // Small copies of the picture are soft: what is very bright shines beyond its edges.
   for (int i = 2; i < 6; i++) {
