@@ -182,6 +182,7 @@ Rows<Data::WarriorTrialBossRandom> DataManager::GetWarriorTrialBossRandom(Rows<D
     drawn.push_back(pool.at(static_cast<size_t>(index++)));
     if (index < static_cast<int32>(pool.size())) continue;
     GetTTOBBossByDiff(pool, difficulty, seed);
+    std::ranges::stable_partition(pool, [&](auto row) { return !Has(drawn, row); });  // not twice on one layer
     index = 0;
   }
   return drawn;

@@ -115,6 +115,10 @@ TEST_F(DrawsTest, BossesAndBuffsOfTheTrial) {
   EXPECT_EQ(drawn[0], drawn[3]);
   EXPECT_EQ(pool.size(), 3u);
   EXPECT_EQ(data->GetWarriorTrialBossRandom(otherPool, otherAt, 5, 77, 2), drawn);
+  for (int32 seed = 0; seed < 20; seed++) {  // the last of one shuffle and the first of the next share a layer
+    const auto two = data->GetWarriorTrialBossRandom(pool, at = 2, 2, seed, 2);
+    EXPECT_NE(two[0], two[1]) << seed;
+  }
   EXPECT_EQ(data->GetTTOBBossByDiff(pool, 4, 1).size(), 1u);
   EXPECT_TRUE(data->GetWarriorTrialBossRandom(pool = {}, at = 0, 3, 1, 9).empty());
 
