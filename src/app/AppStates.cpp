@@ -81,6 +81,7 @@ void GameAppStateManager::ChangeGameState(GameAppState state) {
   mLastGameAppState = mCurrentGameAppState;
   mCurrentGameAppState = state;
   Console::Info("State " + NameOf(state));
+  KeepPicture();  // the loading screen comes a frame later
   Guard("entering a state", [&] { EnterCurrentGameState(); });
   OnGameFightStateChange(state);
 }

@@ -165,7 +165,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     return screen;
   }
   OnPageOpens();
-  All().turned = Time::unscaledTime;  // whoever opens it may have hidden his own page
+  KeepPicture();  // whoever opens it may have hidden his own page
   ScreenBase* screen = row->type.make();
   screen->useMCamera = !(row->flags & ScreenRow::NoMCamera);
   std::erase_if(All().made, [](auto& old) { return !old; });
@@ -217,7 +217,7 @@ Handle<SceneObject> GameUIRoots::DefaultPanel(std::string_view name) {
 }
 
 void GameUIRoots::AddUI(ScreenBase& screen) {
-  All().turned = Time::unscaledTime;
+  KeepPicture();
   if (auto root = screen.mPanelRoot) {
     if (Instance) {
       auto layer = LayerRoot(screen.GetScreenDepth());
@@ -249,7 +249,7 @@ void GameUIRoots::ShowScreenMask(bool show) {
 void GameUIRoots::RemoveUI(ScreenBase& screen) {
   auto& all = All();
   const std::string name = screen.mStrUIName;
-  all.turned = Time::unscaledTime;
+  KeepPicture();
   ShowScreenMask(false);
   if (all.open.Or(name) == Handle<ScreenBase>(&screen)) all.open.erase(name);
   if (!all.back.empty() && all.back.back() == Handle<ScreenBase>(&screen)) {
@@ -270,7 +270,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   });
 }
 
-void KeepPicture(float seconds) { All().turned = Time::unscaledTime + seconds; }
+void KeepPicture(float seconds) { All().turned = std::max(All().turned, Time::unscaledTime + seconds); }
 
 bool IsTurningPage() {
   constexpr double kPatience = 0.1;  // s

@@ -189,8 +189,8 @@ void DailyLevelScreen::OnGoToLevel() {
 }
 
 void DailyLevelScreen::OnClickBack() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  InstanceEntranceScreen::BackToBook(this);
+  GoBack();
+  InstanceEntranceScreen::BackToBook();
 }
 
 SCREEN(DailyLevelScreen);

@@ -338,7 +338,7 @@ bool QuestTrackScreen::NewQuestGuide(int32 guideId) {
       break;
     case TeamBattle:
       CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
-                                                      On<&CClientSendMessage::SendTeamBattleInstanceListReq>());
+                                                      [] { CClientSendMessage::SendTeamBattleInstanceListReq(); });
       break;
     case Trial: TTOBManager::Instance()->TheTrialOfBraveEnter(); break;
     case Draw: return GoToDraws(param);

@@ -30,10 +30,10 @@ std::string Room() {
 
 }  // namespace
 
-void CClientSendMessage::SendTeamBattleInstanceListReq() {
+void CClientSendMessage::SendTeamBattleInstanceListReq(Action<> granted) {
   TeamBattleInstanceListReq request;
   request.set_seasonid(Season());
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, request, Retry());
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, request, Retry().IfGranted(std::move(granted)));
 }
 void CClientSendMessage::SendTeamBattleInstanceEnterReq(int32 level, int32 nest) {
   TeamBattleInstanceEnterReq request;

@@ -6,7 +6,7 @@
 
 namespace CClientSendMessage {
 
-void SendTeamBattleInstanceListReq();
+void SendTeamBattleInstanceListReq(Action<> granted = nullptr);
 void SendTeamBattleInstanceEnterReq(int32 level, int32 nest);
 // Again and again until the server answers; counted like the ends of other levels.
 void SendTeamBattleInstanceFinishReq(bool isSuccess, int32 level, int32 battleTime, int32 battleSource);

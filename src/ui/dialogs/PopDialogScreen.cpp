@@ -7,6 +7,7 @@
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
 #include "ui/KeyPanels.h"
+#include "ui/PageTurn.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
 std::deque<sPopDialog>& sPopDialog::Queue() { return Global<std::deque<sPopDialog>>(); }
@@ -163,6 +164,7 @@ void PopDialogScreen::Answer(Action<> sPopDialog::*callBack) {
 
 void PopDialogScreen::Finish() {
   if (!std::exchange(shown_, {})) return;
+  KeepPicture();  // the answer may lead on: what lies behind would flash up
   control->StopRoutine(std::exchange(asker_, nullptr));
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);

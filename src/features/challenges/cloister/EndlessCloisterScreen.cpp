@@ -2,8 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/events/DayMsg.h"
@@ -89,8 +87,8 @@ void EndlessCloisterScreen::Update() {
 }
 
 void EndlessCloisterScreen::OnClickClose() {
-  SoundManager::PlayUISound(UISoundID::BtnBack);
-  InstanceEntranceScreen::BackToBook(this);
+  GoBack();
+  InstanceEntranceScreen::BackToBook();
 }
 
 void EndlessCloisterScreen::OnClose() {

@@ -373,7 +373,8 @@ void COGMainScreen::OnClose() {
 
 void COGMainScreen::OnClickBack() {
   TittleBar::ShowTittle(false);
-  InstanceEntranceScreen::BackToBook(this);
+  OnClose();
+  InstanceEntranceScreen::BackToBook();
 }
 
 SCREEN(COGMainScreen);

@@ -258,18 +258,13 @@ void InstanceEntranceScreen::ScreenShow(bool show) {
   control->StartRoutine(FollowWheel());
 }
 
-void InstanceEntranceScreen::BackToBook(Handle<ScreenBase> page) {
-  auto close = [page] { page->OnClose(); };
-  auto book = GameUIRoots::Get<InstanceEntranceScreen>();
-  if (!book && !HasWayBack()) {  // the page stays until it is there: the city would flash up between them
-    TittleBar::ShowTittle(true, {page, [] {}}, GetUIText("NPCFunc903"));
-    GameUIRoots::Open<InstanceEntranceScreen>({.post = {page, close}});
-    return;
+void InstanceEntranceScreen::BackToBook() {
+  if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) {
+    book->TittleCloseShow();
+    book->ScreenShow(true);
+  } else if (!HasWayBack()) {
+    GameUIRoots::Open<InstanceEntranceScreen>();
   }
-  close();
-  if (!book) return;
-  book->TittleCloseShow();
-  book->ScreenShow(true);
 }
 
 void InstanceEntranceScreen::OnClickBtnClose() {

@@ -19,8 +19,7 @@ class InstanceEntranceScreen final : public Screen<InstanceEntranceScreenControl
   void OnLoadSuccess() override;
   void OnClose() override;
   void ScreenShow(bool show);
-  // Closes a mode's own page for the book, unless another page has led to it.
-  static void BackToBook(Handle<ScreenBase> page);
+  static void BackToBook();  // from a mode's own page, unless another has led there
   void SelectInstance(Handle<InstanceEntranceItem> item);
   Handle<InstanceEntranceItem> Selected() const { return select_item; }
   void OnDragInstacePanel(Vector2 delta);

@@ -314,7 +314,8 @@ void StoryLevelScreen2::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
-  GameUIRoots::Get<InstanceEntranceScreen>() ? InstanceEntranceScreen::BackToBook(this) : OnClose();
+  OnClose();
+  if (GameUIRoots::Get<InstanceEntranceScreen>()) InstanceEntranceScreen::BackToBook();
   s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::MainCity: break;

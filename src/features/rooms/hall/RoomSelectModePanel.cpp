@@ -202,9 +202,8 @@ void RoomSelectModePanel::OnClickStartTeamBattle() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
-                                                  {this, [] {
-                                                     CClientSendMessage::SendTeamBattleInstanceListReq();
-                                                     LeadOn();
+                                                  {this, [] {  // the hall stays until the nests open
+                                                     CClientSendMessage::SendTeamBattleInstanceListReq(On<&LeadOn>());
                                                    }});
 }
 

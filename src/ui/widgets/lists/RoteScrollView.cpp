@@ -10,7 +10,7 @@
 
 // ---- Floors
 
-void RoteTempItem::Start() { rankInfo = Get<InstanceRankPassInfo>(); }
+void RoteTempItem::Awake() { rankInfo = Get<InstanceRankPassInfo>(); }
 
 void RoteTempItem::SetDataIndex(int32 index) {
   CustomItem::SetDataIndex(index);

@@ -7,7 +7,7 @@
 class RoteTempItem final : public CustomItem {
  public:
   RoteTempItem() { TotalDataCount = 101; }  // the level itself comes before its hundred floors
-  void Start() override;
+  void Awake() override;
   void SetDataIndex(int32 index) override;
   void SetSelectEff(bool isCenter) override;
   void StartDrag() override;
