@@ -738,6 +738,27 @@ TEST_F(QuickHands, StruckAsItFreesItself) {
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
 }
 
+// Whoever runs out of breath while it reels, or behind its shield, strikes again all the same.
+TEST_F(Hands, LetNobodyStandThereForEver) {
+  const struct {
+    int32 monster;
+    const char* state;
+  } rows[] = {{2075, "weakened"}, {2054, "guard"}};
+  for (auto& [id, state] : rows) {
+    Scene()->CreateEnermy(id, 1000, false, false, 1);
+    World::AdvanceFor(0.2f);
+    auto monster = Scene()->curMonster;
+    monster->SetPosition(hero->GetPos() + hero->GetForward() * 2.5f, -hero->GetForward());
+    monster->monsterInfo->SetHp(150);
+    auto endurance = monster->monsterInfo->EnduranceLogic();
+    ASSERT_TRUE(WaitUntil([&] { return Hero().SetHp(1000), monster->GetCurStateName() == state; }, 30)) << id;
+    if (auto boss = monster->monsterInfo->BossEndurance()) boss->DeductEndurance(1000, 0);
+    endurance->SetCurEndurance(0);
+    EXPECT_TRUE(WaitUntil([&] { return monster->GetCurStateName().starts_with("attack"); }, 15)) << id;
+    SendFoesAway();
+  }
+}
+
 // Three marks and a stroke.
 TEST_F(Hands, BeatTheMasterOfTheSluices) {
   Scene()->CreateEnermy(2075, 1000, false, false, 1);
