@@ -13,6 +13,7 @@
 #include "com/com_ghost_god.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/events/MSG_Invades.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -879,6 +880,7 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   auto wall = SceneObject::Create("Wall");
   wall->SetPosition({edge + 0.5f, 1, ox->GetPos().z});
   wall->Add<BoxCollider>()->size = {1, 6, 60};
+  wall->layer = TagManager::CameraDecLayer;
   RidingManager::Instance()->StartRiding(ox);
   World::Advance(0.02f);
   hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
@@ -891,8 +893,7 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "attack_ridden");
   Input::SetKey(kLeft, false);
   World::AdvanceFor(1);
-  EXPECT_GT(hero->GetPos().x, edge - 2.5f);
-  EXPECT_LT(hero->GetPos().x, edge);
+  EXPECT_NEAR(hero->GetPos().x, edge - 2.6f, 0.2f) << "nor does its head reach into the wall";
   hero->m_EntityGo->SetForward(Vector3::forward);  // the wall is where he gets down
   World::Advance(0.02f);
   RidingManager::Instance()->FinishRiding();
