@@ -174,7 +174,7 @@ void QTEManager::EnterNextHPStage(int32 percent, Handle<EntityMonsterNormal> fre
 void QTEManager::resumeQTEHP(int32 hppercent, float delay, Handle<EntityMonsterNormal> freed) {
   if (!freed) freed = _monster;
   if (!freed) return;
-  if (freed == _monster) LeaveWeak();
+  if (freed == _monster) exitQTEArea();  // at once: half healed, it would survive his last stroke
   auto heal = [monster = freed, hppercent] {
     if (monster) monster->resumeQTEHP(hppercent);
   };

@@ -13,6 +13,7 @@
 #include "com/com_ghost_god.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/events/MSG_Invades.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -738,6 +739,27 @@ TEST_F(QuickHands, StruckAsItFreesItself) {
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
 }
 
+// Whoever runs out of breath while it reels, or behind its shield, strikes again all the same.
+TEST_F(Hands, LetNobodyStandThereForEver) {
+  const struct {
+    int32 monster;
+    const char* state;
+  } rows[] = {{2075, "weakened"}, {2054, "guard"}};
+  for (auto& [id, state] : rows) {
+    Scene()->CreateEnermy(id, 1000, false, false, 1);
+    World::AdvanceFor(0.2f);
+    auto monster = Scene()->curMonster;
+    monster->SetPosition(hero->GetPos() + hero->GetForward() * 2.5f, -hero->GetForward());
+    monster->monsterInfo->SetHp(150);
+    auto endurance = monster->monsterInfo->EnduranceLogic();
+    ASSERT_TRUE(WaitUntil([&] { return Hero().SetHp(1000), monster->GetCurStateName() == state; }, 30)) << id;
+    if (auto boss = monster->monsterInfo->BossEndurance()) boss->DeductEndurance(1000, 0);
+    endurance->SetCurEndurance(0);
+    EXPECT_TRUE(WaitUntil([&] { return monster->GetCurStateName().starts_with("attack"); }, 15)) << id;
+    SendFoesAway();
+  }
+}
+
 // Three marks and a stroke.
 TEST_F(Hands, BeatTheMasterOfTheSluices) {
   Scene()->CreateEnermy(2075, 1000, false, false, 1);
@@ -858,6 +880,7 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   auto wall = SceneObject::Create("Wall");
   wall->SetPosition({edge + 0.5f, 1, ox->GetPos().z});
   wall->Add<BoxCollider>()->size = {1, 6, 60};
+  wall->layer = TagManager::CameraDecLayer;
   RidingManager::Instance()->StartRiding(ox);
   World::Advance(0.02f);
   hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
@@ -870,8 +893,7 @@ TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "attack_ridden");
   Input::SetKey(kLeft, false);
   World::AdvanceFor(1);
-  EXPECT_GT(hero->GetPos().x, edge - 2.5f);
-  EXPECT_LT(hero->GetPos().x, edge);
+  EXPECT_NEAR(hero->GetPos().x, edge - 2.6f, 0.2f) << "nor does its head reach into the wall";
   hero->m_EntityGo->SetForward(Vector3::forward);  // the wall is where he gets down
   World::Advance(0.02f);
   RidingManager::Instance()->FinishRiding();

@@ -11,6 +11,7 @@
 #include "battle/mind/StateAnimation.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -37,10 +38,18 @@ XmlFSMData& Minds() { return *DataManager::Instance()->mXmlFSMData(); }
 
 bool IsDeath(const StateCommon& state) { return state.ActionName == "die" || state.ActionName == "dead"; }
 
+// Whoever has none left, and did something else as he ran out of it, would stand there for ever.
+void CatchBreath(EnitiyMonsterBase& monster) {
+  if (auto boss = monster.monsterInfo->BossEndurance())
+    monster.OnStaggerHandler(0, boss->StatusId());
+  else
+    monster.monsterInfo->CommonEndurance()->EnterNatureRecover(nullptr);
+}
+
 // Attacks need endurance, and cost some.
 bool CanEnter(EnitiyMonsterBase& monster, const StateCommon& next) {
   if (next.ActionName.find("attack") == std::string::npos) return true;
-  if (monster.monsterInfo->EnduranceLogic()->CurEndurance() <= 0) return false;
+  if (monster.monsterInfo->EnduranceLogic()->CurEndurance() <= 0) return CatchBreath(monster), false;
   auto bar = monster.m_ActorCtrl ? monster.m_ActorCtrl->HPBar : nullptr;
   auto row = DataManager::Instance()->GetMonsterEndurance(monster.monsterInfo->property_id);
   if (!bar || !bar->CurEnduranceView || !row) return true;

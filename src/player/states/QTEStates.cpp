@@ -16,6 +16,7 @@
 #include "data/data_role_riding.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -241,6 +242,17 @@ static void PassFoes(const EntityMonsterNormal& ridden) {
       Physics::IgnoreCollision(body, other, true);
 }
 
+// Its head reaches further than its body: it steps back from walls.
+static void KeepHeadOut(const EntityMonsterNormal& ridden) {
+  auto body = ridden.m_EntityGo->Get<CharacterController>();
+  if (!body) return;
+  const float reach = 2 * body->radius;
+  constexpr float kPace = 10;  // m/s; faster than it runs
+  const Vector3 breast = ridden.GetPos() + Vector3::up * body->height / 2, ahead = ridden.m_EntityGo->Forward();
+  if (auto wall = Physics::Raycast({breast, ahead}, reach, TagManager::SolidMask))
+    body->Move(ahead * -std::min(reach - wall->distance, kPace * Time::deltaTime));
+}
+
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
   if (!monster_) return;
@@ -253,6 +265,7 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
     IsOwnHero(owner) ? body->SetPosition(mount->Position()) : mount->SetPosition(body->Position());
     monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());
     PassFoes(*monster_);
+    if (IsOwnHero(owner)) KeepHeadOut(*monster_);
   }
   if (!bAttackBtnPressed || state_ < RidingState::IDLE) return;  // not on his way up or down
   int32 next = 0;
