@@ -729,6 +729,14 @@ TEST_F(QuickHands, StruckBeforeTheLastStroke) {
   EXPECT_TRUE(WaitUntil([&] { return Widgets().QTEBtn->ActiveInHierarchy(); }, 8)) << monster->GetCurStateName();
 }
 
+// It dies of something else, and is gone before he has finished.
+TEST_F(QuickHands, HoldNobody) {
+  BattleLogicManager::Instance()->KillMonster(2008);
+  monster->OnLeaveWorld();
+  EXPECT_TRUE(WaitFor(MotionState::IDLE, 8));
+  ExpectFree();
+}
+
 // Or as it tears itself free: it can be beaten the long way.
 TEST_F(QuickHands, StruckAsItFreesItself) {
   ASSERT_TRUE(WaitUntil([&] { return monster->GetCurStateName() == "freed"; }, 8));
