@@ -879,6 +879,22 @@ TEST_F(Hands, RidesAMonster) {
   EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
 }
 
+// Its host has left the room, and it with him.
+TEST_F(Hands, ComeDownWhenTheMountHasGone) {
+  for (bool isUp : {false, true}) {
+    auto monster = MakeMonster(false);
+    RidingManager::Instance()->StartRiding(monster);
+    World::Advance(0.02f);
+    if (isUp) hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+    World::AdvanceFor(0.1f);
+    AppGlobal::ActiveGameWrold->RemoveEntity(monster);
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE) << isUp;
+    EXPECT_EQ(Press(kLeft), MotionState::LATTACK) << isUp;
+    EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  }
+}
+
 TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {
   Scene()->CreateEnermy(2082, 5000, false, false, 1);
   World::AdvanceFor(0.2f);
