@@ -46,6 +46,7 @@ void BoneCamera::LateUpdate() {
 
 // Who is carried away isn't offered any more what he has left.
 void EnableBody(const EntityBase& entity, bool enable) {
+  if (!entity.m_EntityGo) return;  // it has died in his hands, and has gone
   auto body = entity.m_EntityGo->Get<CharacterController>();
   auto monster = dynamic_cast<const EntityMonsterNormal*>(&entity);
   if (!body || (enable && monster && monster->monsterInfo->IsDie)) return;  // no corpse is in the way

@@ -729,6 +729,14 @@ TEST_F(QuickHands, StruckBeforeTheLastStroke) {
   EXPECT_TRUE(WaitUntil([&] { return Widgets().QTEBtn->ActiveInHierarchy(); }, 8)) << monster->GetCurStateName();
 }
 
+// It dies of something else, and is gone before he has finished.
+TEST_F(QuickHands, HoldNobody) {
+  BattleLogicManager::Instance()->KillMonster(2008);
+  monster->OnLeaveWorld();
+  EXPECT_TRUE(WaitFor(MotionState::IDLE, 8));
+  ExpectFree();
+}
+
 // Or as it tears itself free: it can be beaten the long way.
 TEST_F(QuickHands, StruckAsItFreesItself) {
   ASSERT_TRUE(WaitUntil([&] { return monster->GetCurStateName() == "freed"; }, 8));
@@ -869,6 +877,22 @@ TEST_F(Hands, RidesAMonster) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+}
+
+// Its host has left the room, and it with him.
+TEST_F(Hands, ComeDownWhenTheMountHasGone) {
+  for (bool isUp : {false, true}) {
+    auto monster = MakeMonster(false);
+    RidingManager::Instance()->StartRiding(monster);
+    World::Advance(0.02f);
+    if (isUp) hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+    World::AdvanceFor(0.1f);
+    AppGlobal::ActiveGameWrold->RemoveEntity(monster);
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE) << isUp;
+    EXPECT_EQ(Press(kLeft), MotionState::LATTACK) << isUp;
+    EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  }
 }
 
 TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {

@@ -255,7 +255,10 @@ static void KeepHeadOut(const EntityMonsterNormal& ridden) {
 
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
-  if (!monster_) return;
+  if (!monster_ || !monster_->m_EntityGo) {  // it has gone with the host of the room
+    if (IsOwnHero(owner)) owner.ChangeMotionState(MotionState::IDLE);
+    return;
+  }
   if (state_ >= RidingState::IDLE && owner.roleInfo->IsDie) {  // of what he had brought along, like poison
     owner.ChangeMotionState(MotionState::DEAD);
     return;
@@ -283,13 +286,10 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
 }
 
 void PlayerStateRiding::Exit(EntityPlayerBase& owner, const Args&) {
-  if (monster_ && state_ >= RidingState::IDLE) {  // he leaves its back in another way than by getting down
-    owner.SeparateEntity(monster_);
-    monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
-    if (IsOwnHero(owner)) RidingManager::Instance()->ThrownOff();
-  } else if (monster_ && state_ == RidingState::UP) {
-    monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
-  }
+  const bool isThrownOff = state_ >= RidingState::IDLE;  // he leaves its back in another way than by getting down
+  if (monster_ && isThrownOff) owner.SeparateEntity(monster_);
+  if (monster_ && monster_->m_EntityGo && state_ != RidingState::DOWN) monster_->ForceSendEvent(FSM_EVENT_RIDING_DOWN);
+  if (isThrownOff && IsOwnHero(owner)) RidingManager::Instance()->ThrownOff();
   monster_ = nullptr;
   ReturnToFloor(owner, heroYPos_);
   TakeBackAnimations(owner);
