@@ -130,8 +130,9 @@ constexpr const char* kOwnPoints = "0";
 constexpr const char* kShownClout = "camp/clout";
 
 // Points count for the whole month. Those that a role has given a camp are kept by the means that brought them:
-// "camp/2/1".
+// "camp/2/1"; "camp/when/2/1" is when he last used it.
 std::string KeyOf(int32 camp, size_t means) { return std::to_string(camp) + "/" + std::to_string(means); }
+std::string WhenOf(const std::string& key) { return "camp/when/" + key; }
 int32 PointsOf(Role& role, const std::string& key) {
   return static_cast<int32>(Bought(role, "camp/" + key, Number(Span::Month)));
 }
@@ -160,15 +161,17 @@ int32 TellScores(Session& session, InvadeScoreRes& reply) {
   return 0;
 }
 
-// What each has done for or against a camp, by each means.
+// What each has done for or against a camp, by each means; the latest last.
 void TellDeeds(House& house, ResCampConfrontInfo& info) {
+  std::multimap<int64, CampConfrontLogInfo> byTime;
   for (uint64 id : house.roles.All()) {
     Role& role = *house.roles.Find(id);
     for (int32 camp = 1; camp <= 3; camp++)
       for (size_t means = 1; means <= std::size(kMeans); means++) {
         const int32 points = PointsOf(role, KeyOf(camp, means));
         if (points == 0) continue;
-        auto& log = *info.add_logs();
+        const int64 time = Bought(role, WhenOf(KeyOf(camp, means)), Number(Span::Month));
+        auto& log = byTime.emplace(time, CampConfrontLogInfo())->second;
         log.set_name(role.info->name());
         log.set_level(role.info->level());
         log.set_top_level(role.info->top_level());
@@ -183,6 +186,7 @@ void TellDeeds(House& house, ResCampConfrontInfo& info) {
         deed.set_attack_source(std::abs(points));
       }
   }
+  for (auto& [time, log] : byTime) *info.add_logs() = log;
 }
 
 std::string KeyOf(const Tier& tier) { return "camp/tier/" + std::to_string(tier.points); }
@@ -243,8 +247,9 @@ int32 MoveCamp(Session& session, const ReqCampConfrontAttackCamp& request, ResCa
     return EC_InvalidParameter;
   const auto& [points, price] = kMeans[request.attack_item_id() - 1];
   if (!Pay(session, {{price.id, price.count * count}})) return EC_ItemOverlapCountNoEnough;
-  AddPoints(role, KeyOf(request.camp_id(), static_cast<size_t>(request.attack_item_id())),
-            request.camp_id() == own ? points * count : -points * count);
+  const std::string key = KeyOf(request.camp_id(), static_cast<size_t>(request.attack_item_id()));
+  AddPoints(role, key, request.camp_id() == own ? points * count : -points * count);
+  Note(role, WhenOf(key), UnixTime(), Number(Span::Month));
   AddPoints(role, kOwnPoints, points * count);
   reply.set_camp_source(points * count);
   reply.set_self_camp_source(PointsOf(role, kOwnPoints));

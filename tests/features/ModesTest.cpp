@@ -349,6 +349,7 @@ TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
     World::AdvanceFor(0.5f);
   }
   EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 3u);
+  EXPECT_EQ(known->logs().rbegin()->message().item_id(), 1) << "the latest last";
   ASSERT_TRUE(Click(control.btnClose));
   EXPECT_TRUE(Play([&] { return !screen(); }));
   camp->OnClose();

@@ -134,6 +134,14 @@ void CustomerServerPanel::UpdateFeedbackChat(const std::vector<Shared<FeedbackCh
   if (toBottom) chatScrollView->ResetPosition();
 }
 
+// Its plate grows with what is written on it.
+static void FitPlate(const ConverseItem& row) {
+  constexpr int32 kLeast = 58, kRim = 16;
+  auto plate = row.object->Find("back")->Get<Sprite>();
+  plate->SetHeight(std::max(row.ChatContext->Height() + kRim, kLeast));
+  row.lbSendTime->object->localPosition.y = static_cast<float>(plate->Height()) / 2 + 13;
+}
+
 void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   constexpr int64 kHour = 3600 * DateTime::kTicksPerSecond;
   const DateTime time = DateTime::Parse(entry.AskTime).value_or(DateTime());
@@ -143,11 +151,14 @@ void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
   row->Init(0, "", CommonUtil::Typed(entry.Ask), Store()->GetLevelShow(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"),
             0);
   HeadIconInfo::SetSelfHeadshotIcon(row->HeadIcon);
+  FitPlate(*row);
 }
 
 void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {
   constexpr const char* kLevelOfSupport = "50";
-  AddChild(chatTable->object, otherPrefab)->Init(0, "", GetUIText(entry.Response), kLevelOfSupport, 0, false, "", 0);
+  auto row = AddChild(chatTable->object, otherPrefab);
+  row->Init(0, "", GetUIText(entry.Response), kLevelOfSupport, 0, false, "", 0);
+  FitPlate(*row);
 }
 
 // All of it, once the player has scrolled on; at most every 5 seconds until it has come.

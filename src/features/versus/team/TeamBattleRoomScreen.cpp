@@ -271,6 +271,7 @@ void TeamBattleRoomScreen::InitChat() {
   constexpr int32 kText = 2;
   Listen(UIMsg::Chat_RoomMsgTrap, On<&Self::HandleChatRoomMsgTrap>(this));
   BindClick(control->btnChatSend, On<&Self::OnClickChatMessageSend>(this));
+  if (AppGlobal::WordsLanguage != LanguageType::en) control->iptChat->characterLimit = 30;  // its field shows no more
   if (auto host = GameNetPortal::Host())
     for (auto& message : host->ChatMessage.Entries()) UpdateNewMessage(message);
 
