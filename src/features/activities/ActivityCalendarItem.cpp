@@ -101,6 +101,7 @@ void ActivityCalendarItem::SetActiveState() {
   ::Show(spBuffBg, isOn);
   SetTxt(lbBuffValue, buff_ != 0 ? GetUIText("AddBuffFormat", {"+" + std::to_string(buff_)})
                                  : GetUIText("UIActivityCalendar_InActivity"));
+  lbActivityName->object->localPosition.y = isOn ? 7.0f : 0;
 }
 
 static void Follow(int32 guide) {
