@@ -120,6 +120,7 @@ void AccountRegister::OnRandomNameSuccess() {
   auto& names = ProxyUser::Instance()->RandomNames;
   control->inNickname->SetValue(names.front());
   names.erase(names.begin());
+  SetTip("uiRegisterSubDesc_1");  // what was wrong with another name doesn't count for this one
 }
 
 void AccountRegister::ReqChangeACCName(const std::string& accountname) {
