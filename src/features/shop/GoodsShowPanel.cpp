@@ -159,7 +159,7 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   const bool isClaimed = state == 2;
   Show(goDailyFreeRP, !isClaimed);
   SetTxt(btnDailyFree->GetBelow<Label>(true),
-         isClaimed ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]" : GetUIText("UIVIPGet"));
+         isClaimed ? "[9fb2c1]" + GetUIText("uiCampScreenAlreadyGet") + "[-]" : GetUIText("UIVIPGet"));
   MarkMain(btnDailyFree->Get<Button>(), !isClaimed);
   BindClick(btnDailyFree, [isClaimed, id = row->id()](auto) {
     if (isClaimed)
