@@ -100,7 +100,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
   SetTxt(labDiscountPrice, GetUIText("AddBuffFormat", {"-" + std::to_string(good->saleprice())}));
   Show(goRedpoint, !IsSoldOut() && row->currency_type() == kFree);
   if (IsSoldOut())
-    ShowPriceText(GetUIText("uiNPCStoreSoldOut"));
+    ShowPriceText("[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]");
   else if (row->currency_type() == kFree)
     ShowPriceText(GetUIText("ShopFreeBuyLb"));
   else if (row->currency_type() == kMoney)
@@ -379,7 +379,7 @@ void GoodItem::Init(Shared<ChapterPackageInfo> info) {
   chapterPackageInfo = info;
   const auto cost = info->Price();
   if (info->IsBuy())
-    ShowPriceText(GetUIText("uiNPCStoreSoldOut"));
+    ShowPriceText("[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]");
   else if (cost.currency_type == kMoney)
     ShowPriceText(PriceInMoney(cost.price));
   else if (cost.currency_type == kFree)

@@ -158,7 +158,8 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   for (; i < freeDailyRewardList.size(); i++) Show(freeDailyRewardList[i], false);
   const bool isClaimed = state == 2;
   Show(goDailyFreeRP, !isClaimed);
-  SetTxt(btnDailyFree->GetBelow<Label>(true), GetUIText(isClaimed ? "uiCampScreenAlreadyGet" : "UIVIPGet"));
+  SetTxt(btnDailyFree->GetBelow<Label>(true),
+         isClaimed ? "[9fb2c1]" + GetUIText("uiCampScreenAlreadyGet") + "[-]" : GetUIText("UIVIPGet"));
   MarkMain(btnDailyFree->Get<Button>(), !isClaimed);
   BindClick(btnDailyFree, [isClaimed, id = row->id()](auto) {
     if (isClaimed)
