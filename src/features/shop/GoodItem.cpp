@@ -42,6 +42,7 @@ static Color ColorOf(int32 quality) {
   return DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
 }
 // Goods that came in packages have a page of their own.
+static std::string SoldOut() { return "[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]"; }  // no button any more
 static bool IsPackagePage() { return PayShopScreen::defaultIndex == 2; }
 
 int32 GoodItem::TransactionIdToPrice(int32 transactionId) {
@@ -100,7 +101,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
   SetTxt(labDiscountPrice, GetUIText("AddBuffFormat", {"-" + std::to_string(good->saleprice())}));
   Show(goRedpoint, !IsSoldOut() && row->currency_type() == kFree);
   if (IsSoldOut())
-    ShowPriceText("[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]");
+    ShowPriceText(SoldOut());
   else if (row->currency_type() == kFree)
     ShowPriceText(GetUIText("ShopFreeBuyLb"));
   else if (row->currency_type() == kMoney)
@@ -379,7 +380,7 @@ void GoodItem::Init(Shared<ChapterPackageInfo> info) {
   chapterPackageInfo = info;
   const auto cost = info->Price();
   if (info->IsBuy())
-    ShowPriceText("[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]");
+    ShowPriceText(SoldOut());
   else if (cost.currency_type == kMoney)
     ShowPriceText(PriceInMoney(cost.price));
   else if (cost.currency_type == kFree)
