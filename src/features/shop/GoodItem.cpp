@@ -41,8 +41,8 @@ static std::string PictureOf(const std::string& path) {
 static Color ColorOf(int32 quality) {
   return DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
 }
-// Goods that came in packages have a page of their own.
 static std::string SoldOut() { return "[9fb2c1]" + GetUIText("uiNPCStoreSoldOut") + "[-]"; }  // no button any more
+// Goods that came in packages have a page of their own.
 static bool IsPackagePage() { return PayShopScreen::defaultIndex == 2; }
 
 int32 GoodItem::TransactionIdToPrice(int32 transactionId) {
