@@ -1,6 +1,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -75,8 +76,9 @@ void UnitMonsterInfo::CheckLimitHP() {
 void UnitMonsterInfo::CheckSoundChangeLogic() {
   if (monsterProperty->monster_type() == static_cast<int32>(MonsterType::WEAK) || !IsBoss()) return;
   if (IsDie) {
-    const bool isLast = !BattleLogicManager::Instance()->CheckBattleEnemy(static_cast<int32>(MonsterType::BOSS));
-    if (isLast) SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::FightExit);
+    const bool goesOn = GameAppStateManager::IsIn(GameAppState::BattlePVP) ||  // the duel that it had joined
+                        BattleLogicManager::Instance()->CheckBattleEnemy(static_cast<int32>(MonsterType::BOSS));
+    if (!goesOn) SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::FightExit);
     return;
   }
   const float left = static_cast<float>(Hp()) / static_cast<float>(HpMax());
