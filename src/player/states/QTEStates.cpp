@@ -256,7 +256,8 @@ static void KeepHeadOut(const EntityMonsterNormal& ridden) {
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
   if (!monster_) return;
-  if (state_ >= RidingState::IDLE && owner.roleInfo->IsDie) {  // of what he had brought along, like poison
+  // Of what he had brought along, like poison. Another's game no longer says that he sits.
+  if (owner.roleInfo->IsDie && (state_ >= RidingState::IDLE || owner.IsMirror())) {
     owner.ChangeMotionState(MotionState::DEAD);
     return;
   }
