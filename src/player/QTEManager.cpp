@@ -42,8 +42,9 @@ void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, floa
   _monster = reeling;
   const bool stopsTime = !_monster->monsterInfo->IsRidingStage();
   auto hero = AppGlobal::m_MainPlayer;
-  if (!hero || (stopsTime && HasCompany())) return;  // time goes on for whoever fights beside him
-  const bool isFree = !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::RIDING;
+  if (!hero) return;
+  const bool isFree = !hero->roleInfo->IsDie && hero->CurrentMotionState != MotionState::RIDING &&
+                      !(stopsTime && HasCompany());  // time goes on for whoever fights beside him
   if (isFree && Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
     enterQTEArea();
   else

@@ -259,7 +259,8 @@ void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
     if (IsOwnHero(owner)) owner.ChangeMotionState(MotionState::IDLE);
     return;
   }
-  if (state_ >= RidingState::IDLE && owner.roleInfo->IsDie) {  // of what he had brought along, like poison
+  // Of what he had brought along, like poison. Another's game no longer says that he sits.
+  if (owner.roleInfo->IsDie && (state_ >= RidingState::IDLE || owner.IsMirror())) {
     owner.ChangeMotionState(MotionState::DEAD);
     return;
   }
