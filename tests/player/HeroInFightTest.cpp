@@ -19,6 +19,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Solid.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
@@ -248,6 +249,17 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   Hands::Press(kRoll);
   EXPECT_TRUE(Sees([] { return QuestNetInfo::dodgeCount == 2; }, 0.3f));
   Input::SetKey(kLight, false);
+}
+
+// His own sword has a sheath.
+TEST_F(HeroInFight, HoldsWhatHeWearsAfterHisFinalSkill) {
+  Carry(200042);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press('3');
+  ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::VARIANT_3; }));
+  ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  World::AdvanceFor(0.5f);
+  for (auto& part : hero->m_EntityGo->GetAllBelow<Solid>()) EXPECT_NE(part->object->name, "sheath");
 }
 
 TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {

@@ -177,19 +177,20 @@ void EntityPlayerMain::HideWeapons() {
 void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& path, int32 from, int32 to,
                                   bool forceStatus) {
   const int32 job = roleInfo->property_id;
-  auto weapon = containsRoleWeapon(job, to, path, asset->name);
+  const int32 status = std::max(to, 1);  // until his first change he is in none, and holds the weapon of the first
+  auto weapon = containsRoleWeapon(job, status, path, asset->name);
   if (weapon) {
     weapon->SetActive(true);
   } else {
     weapon = asset->Copy();
-    recordRoleWeapon(job, to, path, weapon);
+    recordRoleWeapon(job, status, path, weapon);
   }
   weapon->name = WithoutClone(weapon->name);
   auto bone = CommonUtil::FindTransform(m_EntityGoTemp, path, true);
   roleInfo->AddWeaponPath(path);
   weapon->SetParent(bone, false);
   if (m_ActorCtrl && m_ActorCtrl->materialChangeCtrl) m_ActorCtrl->materialChangeCtrl->Init();  // it freezes with him
-  if (!fashionInfo || !fashionInfo->weaponFashionDic.contains(to)) {
+  if (!fashionInfo || !fashionInfo->weaponFashionDic.contains(status)) {
     weapon->localPosition = {};
     weapon->localRotation = {};
   }
