@@ -893,6 +893,12 @@ TEST_F(Hands, ComeDownWhenTheMountHasGone) {
     EXPECT_EQ(Press(kLeft), MotionState::LATTACK) << isUp;
     EXPECT_TRUE(WaitFor(MotionState::IDLE));
   }
+  auto monster = MakeMonster(false);
+  RidingManager::Instance()->StartRiding(monster);
+  World::AdvanceFor(0.1f);
+  hero->HurtDamage(1000000);  // of poison, on his way up
+  AppGlobal::ActiveGameWrold->RemoveEntity(monster);
+  EXPECT_TRUE(WaitFor(MotionState::DEAD));
 }
 
 TEST_F(Hands, StaysThisSideOfAWallWhenItRides) {

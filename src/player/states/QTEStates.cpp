@@ -255,13 +255,14 @@ static void KeepHeadOut(const EntityMonsterNormal& ridden) {
 
 void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
   using enum SubStateActionEventType;
-  if (!monster_ || !monster_->m_EntityGo) {  // it has gone with the host of the room
-    if (IsOwnHero(owner)) owner.ChangeMotionState(MotionState::IDLE);
+  const bool hasGone = !monster_ || !monster_->m_EntityGo;  // with the host of the room
+  // Of what he had brought along, like poison. Another's game no longer says that he sits.
+  if (owner.roleInfo->IsDie && (state_ >= RidingState::IDLE || hasGone || owner.IsMirror())) {
+    owner.ChangeMotionState(MotionState::DEAD);
     return;
   }
-  // Of what he had brought along, like poison. Another's game no longer says that he sits.
-  if (owner.roleInfo->IsDie && (state_ >= RidingState::IDLE || owner.IsMirror())) {
-    owner.ChangeMotionState(MotionState::DEAD);
+  if (hasGone) {
+    if (IsOwnHero(owner)) owner.ChangeMotionState(MotionState::IDLE);
     return;
   }
   if (state_ >= RidingState::IDLE) {
