@@ -262,6 +262,16 @@ TEST_F(HeroInFight, HoldsWhatHeWearsAfterHisFinalSkill) {
   for (auto& part : hero->m_EntityGo->GetAllBelow<Solid>()) EXPECT_NE(part->object->name, "sheath");
 }
 
+TEST_F(HeroInFight, KeepsHisHammerOnTheShoulderInEachStyle) {
+  Carry(200042);
+  for (int32 style : {1, 0}) {
+    hero->SwitchActualModelByTest(Hero().property_id, style);
+    World::Advance(0.02f);
+    EXPECT_TRUE(hero->m_EntityGo->Get<Animator>()->Current().IsName("standby_hammer")) << style;
+    World::AdvanceFor(0.5f);
+  }
+}
+
 TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   auto sees = [&](const char* state, float share = 0) {
     return Sees([&] {

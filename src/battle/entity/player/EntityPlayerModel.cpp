@@ -372,6 +372,7 @@ void EntityPlayerMain::ReenterScene() {
   m_ActorCtrl->m_AnimCtrl->UpdateAnimEffectCtrls();
   m_ActorCtrl->materialChangeCtrl->Init();
   roleInfo->CreateActionData(roleInfo->roleResource->action_xml(), this);
+  m_EntityGo->Get<Animator>()->Play(m_ActorCtrl->m_AnimCtrl->NowAnimName());  // the new figure goes on with it
   m_ActorCtrl->StartRoutine(BackToIdle());
   ResetShadowProjector();
 }
