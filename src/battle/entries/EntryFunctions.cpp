@@ -304,7 +304,8 @@ void EntryFunction::Revive() {
   if (unit.Hp() > 0) return item->Clear();  // another has got him up: this one is kept
   unit.SetHp(ToInt(Of(static_cast<float>(unit.HpMax()))));
   auto hero = entity.As<EntityPlayerMain>();
-  if (hero && hero->m_NetworkRoleServer) return hero->m_NetworkRoleServer->ShowRevivalClientRpc();  // life is taken here only
+  if (hero && hero->m_NetworkRoleServer)
+    return hero->m_NetworkRoleServer->ShowRevivalClientRpc();  // life is taken here only
   EntryUtils::ShowRevival(entity);
 }
 
