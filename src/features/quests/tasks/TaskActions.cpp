@@ -84,11 +84,14 @@ void TaskScreen::OnTaskGo(const Data::Quest& task) {
   auto navigation = AdventureNavigationManager::Instance();
   switch (Ex::ParseInt(parts[0])) {
     case 1: {
-      constexpr int32 kHard = 2;
       auto store = Store();
-      auto hard = DataManager::Instance()->GetInstByIdByDiff(where, kHard);
-      if (task.complete_cond_type0() == Proto::CS::ET_InstanceHeroPass && hard && store->IsInstanceUnlock(*hard))
-        store->SetMapWorld(kHard);
+      auto isOpen = [&](int32 world) {
+        auto level = DataManager::Instance()->GetInstByIdByDiff(where, world);
+        return level && store->IsInstanceUnlock(*level);
+      };
+      const bool isHard = task.complete_cond_type0() == Proto::CS::ET_InstanceHeroPass;  // others count in each world
+      const int32 world = isHard ? 2 : 1;
+      if (isOpen(world) && (isHard || !isOpen(store->MapWorld()))) store->SetMapWorld(world);
       StoryLevelScreen2::ShowChapterFromTask(where);
       return navigation->DoNaviAction(AdventureRaidType::Chapter);
     }
