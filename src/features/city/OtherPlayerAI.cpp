@@ -5,6 +5,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/Renderers.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
@@ -66,6 +67,22 @@ Routine CityWalker::CreateNpcName() {
 
 // ---- Walking
 
+// How fast he steps aside: he passes whoever comes too near on the right, the hero, too.
+Vector3 CityWalker::Aside(Vector3 way) const {
+  constexpr float kApart = 0.9f, kHaste = 6;  // units; units a second, for each that is missing
+  const Vector3 right = Vector3::Cross(Vector3::up, way);
+  Vector3 aside;
+  auto avoid = [&](const SceneObject& other) {
+    const Vector3 between = (object->Position() - other.Position()).Flat();
+    if (const float missing = kApart - between.Length(); missing > 0)
+      aside += (between.Normalized() + right) * (missing * kHaste);
+  };
+  for (auto* walker : All())
+    if (walker != this) avoid(*walker->object);
+  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->m_EntityGo) avoid(*hero->m_EntityGo);
+  return aside;
+}
+
 void CityWalker::Update() {
   const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody;
   if (isSeen != std::exchange(isSeen_, isSeen)) CommonUtil::ShowMeshRender(object, isSeen);
@@ -85,7 +102,7 @@ void CityWalker::Update() {
   const Vector3 way = (target - object->Position()).Normalized();
   const Quaternion ahead = Quaternion::LookRotation(way);
   object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ahead, kTurnSpeed * Time::deltaTime));
-  if (Quaternion::Angle(object->Rotation(), ahead) < kAside) object->Translate(way * (speed * Time::deltaTime));
+  if (Quaternion::Angle(object->Rotation(), ahead) < kAside) object->Translate((way * speed + Aside(way)) * Time::deltaTime);
   if (Vector3::Distance(object->Position(), target) < kNear) Reach();
 }
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 #include "engine/scene/Maths.h"
 #include "engine/scene/Routine.h"
 
@@ -10,7 +10,7 @@ class Animator;
 
 // Somebody who walks about the city, so that the hero isn't alone there: between places on the ground, and now and then
 // up the stairs. The way stands in the scene, below "npcsAndPlayers/pos1". Who hides other players hides him, too.
-class CityWalker : public Component {
+class CityWalker : public Listed<CityWalker> {
  public:
   bool isEnabledAI = true;
   float speed = 3;                         // units a second
@@ -39,6 +39,7 @@ class CityWalker : public Component {
     float stayTime = 0;  // s
   };
   void Reach();
+  Vector3 Aside(Vector3 way) const;
   Routine CreateNpcName();
 
   std::string name_;
