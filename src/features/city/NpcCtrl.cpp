@@ -16,6 +16,7 @@
 #include "data/data_sensibility_cds.pb.h"
 #include "data/data_talk.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "features/city/NPCFuncScreen.h"
 #include "features/city/NpcFunctionIcons.h"
 #include "features/quests/achievements/AchievementMangaer.h"
@@ -58,6 +59,10 @@ void NpcCtrl::InitCtrl(Handle<EntityPlayerNPC> npc) {
   m_AnimCtrl = Add<AnimCtrl>();
   m_AnimCtrl->InitCtrl(npc);
   if (auto animator = Get<Animator>()) animator->applyRootMotion = false;
+  auto body = Add<CharacterController>();  // nobody walks through him
+  body->center = {0, 0.9f, 0};
+  body->radius = 0.3f;
+  body->height = 1.8f;
   functionIcon = Add<NpcFunctionIcons>();
   functionIcon->Init(*npc->NpcInfo, On<&NpcCtrl::Interact>(this));
   StartRoutine(WatchHero());
