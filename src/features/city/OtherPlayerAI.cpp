@@ -102,7 +102,8 @@ void CityWalker::Update() {
   const Vector3 way = (target - object->Position()).Normalized();
   const Quaternion ahead = Quaternion::LookRotation(way);
   object->SetRotation(Quaternion::RotateTowards(object->Rotation(), ahead, kTurnSpeed * Time::deltaTime));
-  if (Quaternion::Angle(object->Rotation(), ahead) < kAside) object->Translate((way * speed + Aside(way)) * Time::deltaTime);
+  if (Quaternion::Angle(object->Rotation(), ahead) < kAside)
+    object->Translate((way * speed + Aside(way)) * Time::deltaTime);
   if (Vector3::Distance(object->Position(), target) < kNear) Reach();
 }
 
