@@ -144,6 +144,8 @@ TEST_F(GuildTest, IsFoundedAndLedByClicks) {
   ASSERT_TRUE(Play([&] { return std::ranges::count(server.Sent(), last) == 2; }));
   World::AdvanceFor(0.1f);
   ASSERT_TRUE(Click(Row(page.gridMemberList, "Falk")->btnSelect));
+  CClientSendMessage::SendGuildInfoReq();  // he stays chosen
+  ASSERT_TRUE(Play([&] { return std::ranges::count(server.Sent(), last) == 3; }));
   ASSERT_TRUE(Click(page.btnDismiss));
   falk.client.Wait(CT_Guild, CC_GuildMemberDismissTrap);
   ASSERT_TRUE(Play([&] { return !Row(page.gridMemberList, "Falk"); }));

@@ -228,11 +228,16 @@ void GuildInfoPanel::UpdateMemberCount(const GuildData& guild) {
 // ---- Members
 
 void GuildInfoPanel::UpdateMemberItemList(const GuildData& guild) {
-  Show(goBtnPanel, false);
+  const uint64 chosen = selectMember && goBtnPanel->ActiveSelf() ? selectMember->GetMemberId() : 0;
   memberItemList = CommonUtil::InitGridList(
       guild.GuildMemberInfoList, gridMemberList, itemTemplate,
       [](const Shared<NewGuildMemberInfo>& member, Handle<PlayerInfoItem> row) { row->InitGuildMemberInfo(member); },
       true);
+  gridMemberList->Reposition();
+  auto row = std::ranges::find_if(memberItemList, [&](auto& item) { return item->GetMemberId() == chosen; });
+  selectMember = row == memberItemList.end() ? nullptr : *row;
+  Show(goBtnPanel, static_cast<bool>(selectMember));
+  PlaceActions();
 }
 
 void GuildInfoPanel::HandleMemberAdd(Msg message) {
