@@ -105,7 +105,8 @@ void StrengthenScreen::UpdateBag() {
   };
   auto& worn = Store()->EquipsOnBody();
   if (auto chosen = AppGlobal::roleBagItemVo; chosen && !worn.contains(chosen->eInfo->item_info().id())) add(chosen);
-  for (auto& [id, piece] : worn) add(piece);
+  for (auto& place : control->wearPosItems)  // in the order of the row above
+    if (auto piece = Store()->GetRoleEquipByWearPos(place->wearPos, false)) add(piece);
   control->ScrollGrid->Reposition();
 }
 
