@@ -13,6 +13,7 @@
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
@@ -98,19 +99,27 @@ void SoulCoreBagEquip::UpdateBagRows() {
   UpdateBagInfo();
 }
 
+// The first core that may be placed, and that no other skill would lose.
+Handle<SoulCoreBagItem> SoulCoreBagEquip::ScrollToFree() {
+  auto store = Store();
+  for (int32 row = 1; row <= mControl->rows->limit; row++)
+    for (int32 column = 1; column <= SoulCoreBagScreen::s_GridNumPreRow; column++) {
+      auto core = store->GetSoulCoreInfoByPos(row, column, Shown(), -1);
+      if (core && !store->GetSoulCoreWearInSkillByLayer(core->sData->id(), core->sData->layer()))
+        return mControl->rows->ScrollTo(row, column);
+    }
+  return nullptr;
+}
+
 void SoulCoreBagEquip::UpdateBagInfo() {
   const auto cells = mControl->rows->Cells();
   if (cells.empty()) {
     SoulCoreBagItem::SetSelect(nullptr);
     return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreEquip);
   }
-  if (!SoulCoreBagItem::s_SelectBagItem.id) {  // one that may be placed, and that no other skill would lose
-    auto free = std::ranges::find_if(cells, [](auto& cell) {
-      auto core = Store()->GetSoulCoreBagItemVoById(cell->mBagItemId);
-      return core && !cell->IsEquip() &&
-             !Store()->GetSoulCoreWearInSkillByLayer(core->sData->id(), core->sData->layer());
-    });
-    SoulCoreBagItem::SetSelect(free == cells.end() ? cells[0] : *free);
+  if (!SoulCoreBagItem::s_SelectBagItem.id) {
+    auto free = ScrollToFree();
+    SoulCoreBagItem::SetSelect(free ? free : cells[0]);
   }
   mSoulCoreBagInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id),
                                        SoulCoreEquip);

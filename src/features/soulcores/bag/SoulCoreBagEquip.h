@@ -34,6 +34,7 @@ class SoulCoreBagEquip final : public Component {
 
  private:
   void UpdateBagRows();
+  Handle<SoulCoreBagItem> ScrollToFree();
   void ShowCounts();
   void FollowBag();
   void Choose(size_t type);

@@ -194,9 +194,7 @@ void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
 }
 
 void SoulCoreBagUpgrade::TellToChoose() {
-  const bool isOffered =
-      Store()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::Listed()) > 0;
-  if (isOffered && !IsFull()) Tip("SoulCoreManualSelect");
+  if (OfferedCount() > 0 && !IsFull()) Tip("SoulCoreManualSelect");
 }
 
 // ---- Skills

@@ -37,12 +37,12 @@ void SoulCoreGrowPanel::UpdateSelected() {
   soulCoreCultivate->UpdateBagRows(false);
 }
 
+int32 SoulCoreGrowPanel::OfferedCount() const {
+  return Store()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreSortType::BagSortType_Quality);
+}
 void SoulCoreGrowPanel::ShowCount() const {
-  auto store = Store();
-  const int32 count =
-      store->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All, SoulCoreBagCultivate::Listed());
   SetTxt(soulCoreCultivate->mControl->lbBagStatistic,
-         std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
+         std::to_string(OfferedCount()) + "[b7b2ad]/" + std::to_string(Store()->MaxSoulCoreBagNum));
 }
 
 // ---- What is to come

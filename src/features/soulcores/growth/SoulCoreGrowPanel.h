@@ -27,7 +27,8 @@ class SoulCoreGrowPanel : public Component {
   Shared<SoulCoreItemVo> Grown() const;
   Handle<SoulCoreBagInfo> Details() const;
   std::vector<Shared<SoulCoreItemVo>> Chosen() const;
-  void ShowCount() const;  // of the cores that are offered
+  int32 OfferedCount() const;  // on all tabs
+  void ShowCount() const;
 
   // What the chosen cores would make of it at a star.
   SoulCoreUtils::Gain GainOfChosen() const;
