@@ -24,6 +24,7 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/widgets/FitScreen.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -191,7 +192,8 @@ Routine DrawRewardsPanel::TurnCards(std::vector<Handle<DrawResCard>> cards) {
 void DrawRewardsPanel::ShowCurrency() {
   const int32 owned = Owned(currencyId);
   control->lbCurrency->SetText((owned < num ? "[FF6A5E]" : "") + std::to_string(num) + "/" + std::to_string(owned));
-  SetAlpha(control->btnAgain, owned < num ? 0.5f : 1);  // a click says where more comes from
+  MarkMain(*control->btnAgain, owned >= num);  // else a click says where more comes from
+  MarkMain(*control->btnSure, owned < num);
 }
 
 // ---- What the player does next

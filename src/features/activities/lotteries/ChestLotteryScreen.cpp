@@ -30,6 +30,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 
 using enum UISoundID;
 
@@ -84,7 +85,7 @@ void ChestLotteryScreen::HandleLotteryHistory(const Records& records) {
 void ChestLotteryScreen::RefreshCount() {
   SetTxt(control->lblLotteryJLJNum, Stones());
   const bool canDraw = Stones() >= AppGlobal::LotteryJLJStoneNeed && std::ranges::any_of(prizes, &Prize::isLeft);
-  SetAlpha(control->btnLotteryJLJ, canDraw ? 1 : 0.5f);  // a click says why not
+  MarkMain(*control->btnLotteryJLJ, canDraw);  // else a click says why not
 }
 
 void ChestLotteryScreen::Refresh() {
