@@ -53,13 +53,13 @@ void XoqComplexShake::StartShake(const XoqComplexShakeData& data) {
 
 void XoqComplexShake::Reset() {
   for (auto& shake : std::exchange(shakes_, {}))
-    if (shake.camera) shake.camera->ResetWorldToCamera();
+    if (shake.camera) shake.camera->ResetShift();
   EndFade();
 }
 
 void XoqComplexShake::EndFade() {
   for (auto& fade : std::exchange(fades_, {}))
-    if (fade.camera) fade.camera->ResetWorldToCamera();
+    if (fade.camera) fade.camera->ResetShift();
 }
 
 void XoqComplexShake::StopShake() {
@@ -83,8 +83,8 @@ void XoqComplexShake::FadeOut() {
   fadePast_ += Time::deltaTime;
   for (auto& [camera, from] : fades_)
     if (camera)
-      Show(*camera, {Vector3::Lerp(from.position, Vector3::zero, share),
-                     Quaternion::Slerp(from.rotation, Quaternion::identity, share)});
+      camera->Shift(Vector3::Lerp(from.position, Vector3::zero, share),
+                    Quaternion::Slerp(from.rotation, Quaternion::identity, share));
 }
 
 bool XoqComplexShake::Shake::IsOver() const {
@@ -113,8 +113,11 @@ void XoqComplexShake::LateUpdate() {
     return true;
   });
   for (auto& camera : over)
-    if (camera) camera->ResetWorldToCamera();
-  for (auto& shake : shakes_) Show(*shake.camera, Mean(*shake.camera));
+    if (camera) camera->ResetShift();
+  for (auto& shake : shakes_) {
+    const View view = Mean(*shake.camera);
+    shake.camera->Shift(view.position, view.rotation);
+  }
   if (!over.empty() && shakes_.empty()) allCameraShakesCompleted();
 }
 
@@ -132,9 +135,4 @@ XoqComplexShake::View XoqComplexShake::Mean(const Camera& camera) const {
     count++;
   }
   return {-position / count, rotation.Normalized()};
-}
-
-void XoqComplexShake::Show(Camera& camera, const View& view) {
-  camera.SetWorldToCamera(Matrix4x4::TRS(view.position, view.rotation, {1, 1, -1}) *
-                          Matrix4x4::TRS(camera.object->Position(), camera.object->Rotation(), Vector3::one).Inverse());
 }

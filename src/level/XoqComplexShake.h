@@ -60,7 +60,6 @@ class XoqComplexShake final : public XoqComplexBase {
     View from;
   };
   View Mean(const Camera& camera) const;
-  static void Show(Camera& camera, const View& view);
   void FadeOut();
   void EndFade();
   void Reset();

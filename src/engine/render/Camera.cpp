@@ -25,18 +25,18 @@ float Camera::Aspect() const {
 // --- projection ---
 
 Matrix4x4 Camera::WorldToCamera() const {
-  if (view_) return *view_;
+  if (shift_) return *shift_ * Matrix4x4::TRS(object->Position(), object->Rotation(), Vector3::one).Inverse();
   return Matrix4x4::TRS(object->Position(), object->Rotation(), {1, 1, -1}).Inverse();
 }
 
 // As seen from the camera: to the right, up and ahead of it.
 static Vector3 Mirrored(Vector3 v) { return {v.x, v.y, -v.z}; }
 Vector3 Camera::IntoView(Vector3 point) const {
-  if (view_) return Mirrored(view_->MultiplyPoint(point));
+  if (shift_) return Mirrored(WorldToCamera().MultiplyPoint(point));
   return object->Rotation().Inverse() * (point - object->Position());
 }
 Vector3 Camera::OutOfView(Vector3 seen) const {
-  if (view_) return view_->Inverse().MultiplyPoint(Mirrored(seen));
+  if (shift_) return WorldToCamera().Inverse().MultiplyPoint(Mirrored(seen));
   return object->Position() + object->Rotation() * seen;
 }
 

@@ -46,10 +46,11 @@ class Camera final : public Listed<Camera> {
   Ray ScreenPointToRay(Vector3 point) const;  // from the near plane
   bool Sees(Vector3 point) const;             // between its edges and planes
 
-  // From the world into the camera's own space, where it looks along -z. One that is set holds until the reset.
+  // From the world into the camera's own space, where it looks along -z.
   Matrix4x4 WorldToCamera() const;
-  void SetWorldToCamera(const Matrix4x4& matrix) { view_ = matrix; }
-  void ResetWorldToCamera() { view_.reset(); }
+  // Lets it look from beside its object, wherever that goes. Without a shift it looks from there again.
+  void Shift(Vector3 position, Quaternion turn) { shift_ = Matrix4x4::TRS(position, turn, {1, 1, -1}); }
+  void ResetShift() { shift_.reset(); }
 
   void AddCommandBuffer(CommandBuffer::Stage stage, Shared<CommandBuffer> buffer) {
     buffers_.push_back({stage, buffer});
@@ -65,7 +66,7 @@ class Camera final : public Listed<Camera> {
  private:
   Vector3 IntoView(Vector3 point) const;
   Vector3 OutOfView(Vector3 seen) const;
-  std::optional<Matrix4x4> view_;
+  std::optional<Matrix4x4> shift_;
   std::vector<std::pair<CommandBuffer::Stage, Shared<CommandBuffer>>> buffers_;
 };
 

@@ -59,15 +59,16 @@ TEST_F(Turned, PixelsAreThoseOfTheTarget) {
   ExpectNear({1, 0, 0}, camera->ScreenPointToRay({0, 0, 0}).direction);
 }
 
-TEST_F(Turned, TakesAnotherViewUntilReset) {
+TEST_F(Turned, LooksFromBesideItselfWhereverItGoes) {
   Vector3 ahead{15, 2, 0};
-  Matrix4x4 usual = camera->WorldToCamera();
-  ExpectNear({0, 0, -5}, usual.MultiplyPoint(ahead));
-  camera->SetWorldToCamera(Matrix4x4::TRS({0, -5, 0}, Quaternion::identity, Vector3::one) * usual);
+  ExpectNear({0, 0, -5}, camera->WorldToCamera().MultiplyPoint(ahead));
+  camera->Shift({0, -5, 0}, Quaternion::identity);
   ExpectNear({1000, 0, 5}, camera->WorldToScreenPoint(ahead), 0.1f);
   ExpectNear(ahead, camera->ScreenToWorldPoint({1000, 0, 5}));
-  camera->ResetWorldToCamera();
-  ExpectNear({1000, 500, 5}, camera->WorldToScreenPoint(ahead), 0.1f);
+  camera->object->Translate({0, 0, 3});
+  ExpectNear({1000, 0, 5}, camera->WorldToScreenPoint(ahead + Vector3{0, 0, 3}), 0.1f);
+  camera->ResetShift();
+  ExpectNear({1000, 500, 5}, camera->WorldToScreenPoint(ahead + Vector3{0, 0, 3}), 0.1f);
 }
 
 TEST(Camera, MainIsTheFirstThatIsOn) {
