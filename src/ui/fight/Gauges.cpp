@@ -246,6 +246,7 @@ void FightUICommonPanel::UpdateSkills() {
   auto& c = *control;
   const bool canAct = !Role().IsDie && !LuckyDrawControl::IsOpen();
   for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnYoke->Parent()}) buttons->SetActive(canAct);
+  c.PickCollition->SetActive(canAct && !ChestList.empty());
   c.btnGhost->object->Parent()->SetActive(canAct && c.Female->ActiveSelf());  // his spirit strikes when he can
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;
