@@ -111,7 +111,8 @@ void FightUICommonPanel::UpdateHp() {
   if (hp == shownHp && hpMax == shownHpMax) return;
   shownHp = hp;
   shownHpMax = hpMax;
-  hpShare = hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
+  // The last blow may have taken more than there was.
+  hpShare = hpMax > 0 ? static_cast<float>(std::max(hp, 0)) / static_cast<float>(hpMax) : 0;
   for (auto& strand : control->spHpStrands) strand->fillAmount = hpShare;
   // It lies on the large bar, also while the small one is shown.
   const auto width = static_cast<float>(control->spHpStrandsRed->Width());
