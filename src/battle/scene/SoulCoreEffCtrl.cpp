@@ -31,15 +31,20 @@ namespace {
 constexpr const char *kPlace = "Collider", *kWaitingCamera = "SoulcoreCamera1", *kChoosingCamera = "SoulcoreCamera2";
 constexpr const char* kAsset = "arts/effect/3d_prefeb/$common/JieSuan_SoulCore_eff.prefab";
 
-void UseCamera(const std::vector<std::string>& lock, const std::vector<std::string>& resume) {
+// To a soul behind the view it goes round the hero: it would fly through him.
+void UseCamera(Handle<SceneObject> soul, const std::vector<std::string>& lock, const std::string& seconds) {
+  const Vector3 way = (soul->Position() - AppGlobal::m_MainPlayer->GetPos()).Flat();
+  auto eye = AppGlobal::MainCamera();
+  const bool isBehind = eye && Vector3::Dot(eye->Forward(), way) < 0;
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::LockHunHe, lock);
-  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart, resume);
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart,
+                               {lock[0], seconds, isBehind ? "1" : "0"});
 }
 
-void ReturnToWaitingCamera() { UseCamera({kWaitingCamera, "0.5"}, {kWaitingCamera, "0.5"}); }
+void ReturnToWaitingCamera(Handle<SceneObject> soul) { UseCamera(soul, {kWaitingCamera, "0.5"}, "0.5"); }
 
-void ShowWaitingCamera() {
-  ReturnToWaitingCamera();
+void ShowWaitingCamera(Handle<SceneObject> soul) {
+  ReturnToWaitingCamera(soul);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::bossBattleLevel != -1)
     panel->SwitchState(eFightUIState::eNone);
 }
@@ -134,7 +139,7 @@ Routine SoulCoreEffCtrl::Stand(std::string name, Vector3 place, float delay) {
   object->SetPosition(place);
   if (!BattleSceneManager::Instance()->HaveBattleEntiy()) {
     AppGlobal::m_MainPlayer->SetLookAt(place);
-    ShowWaitingCamera();
+    ShowWaitingCamera(object);
   }
   SetLoopEffect();
 }
@@ -215,7 +220,7 @@ void SoulCoreEffCtrl::OpenChoice() {
                              rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting))
                       rooms->ChangeRoomStateTo(TeamRoomStatus::Ending);
                   }}});
-  UseCamera({kChoosingCamera, "0.5", "1"}, {kChoosingCamera, "1"});
+  UseCamera(object, {kChoosingCamera, "0.5", "1"}, "1");
   buttons = true;
 }
 
@@ -224,7 +229,7 @@ void SoulCoreEffCtrl::CloseChoice() {
   isShow_ = false;
   buttons = false;
   GameUIRoots::Close<SacrificeSaviorScreen>();
-  if (boxCol->Enabled()) return ReturnToWaitingCamera();
+  if (boxCol->Enabled()) return ReturnToWaitingCamera(object);
   auto free = [] { GameUIRoots::Get<FightUICommonPanel>()->ReturnToFree(); };
   if (GameUIRoots::Get<FightUICommonPanel>()) return free();
   GameUIRoots::Open<FightUICommonPanel>({.post = free});
@@ -258,7 +263,7 @@ void SoulCoreEffCtrl::OnBattleStateChange(const Message<MsgConst>&) {
 void SoulCoreEffCtrl::Open() {
   if (MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::InstanceRank) && !AppGlobal::isServer())
     return;
-  ShowWaitingCamera();
+  ShowWaitingCamera(object);
   boxCol->SetEnabled(true);
 }
 void SoulCoreEffCtrl::Close() {

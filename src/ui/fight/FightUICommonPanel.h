@@ -401,7 +401,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void PlayerDead();
   void CheckBattleLevelState();
   void showBattleLevelTip();
-  void moveBattleLevelTip();
+  Routine moveBattleLevelTip();
   void ShowBattleLevelTips();
   void SceneIntroInit();
   void ShowWarning(Handle<Texture> picture);

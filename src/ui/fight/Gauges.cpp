@@ -111,7 +111,8 @@ void FightUICommonPanel::UpdateHp() {
   if (hp == shownHp && hpMax == shownHpMax) return;
   shownHp = hp;
   shownHpMax = hpMax;
-  hpShare = hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
+  // The last blow may have taken more than there was.
+  hpShare = hpMax > 0 ? static_cast<float>(std::max(hp, 0)) / static_cast<float>(hpMax) : 0;
   for (auto& strand : control->spHpStrands) strand->fillAmount = hpShare;
   // It lies on the large bar, also while the small one is shown.
   const auto width = static_cast<float>(control->spHpStrandsRed->Width());
@@ -246,6 +247,7 @@ void FightUICommonPanel::UpdateSkills() {
   auto& c = *control;
   const bool canAct = !Role().IsDie && !LuckyDrawControl::IsOpen();
   for (auto& buttons : {c.qinji, c.ChangeCamera->Parent(), c.btnYoke->Parent()}) buttons->SetActive(canAct);
+  c.PickCollition->SetActive(canAct && !ChestList.empty());
   c.btnGhost->object->Parent()->SetActive(canAct && c.Female->ActiveSelf());  // his spirit strikes when he can
   auto actor = Hero()->m_ActorCtrl;
   if (!actor) return;

@@ -59,10 +59,13 @@ void FightUICommonPanel::showBattleLevelTip() {
   BindClick(icon, On<&FightUICommonPanel::ShowBattleLevelTips>(this));
   icon->localPosition = control->BLTipDownPos->localPosition;  // films shrink all three to nothing
   icon->localScale = control->BLTipDownPos->localScale;
-  After(10, "BattleLevelTip", On<&FightUICommonPanel::moveBattleLevelTip>(this));
+  StartRoutine(moveBattleLevelTip());
 }
 
-void FightUICommonPanel::moveBattleLevelTip() {
+// Once it has been in view for 10 s: the film that a level opens with may last as long.
+Routine FightUICommonPanel::moveBattleLevelTip() {
+  for (float left = 10; left > 0; left -= FightUICommonControl::EnableUI ? Time::unscaledDeltaTime : 0)
+    AWAIT(NextFrame());
   control->lbBattleLevelTip->object->SetActive(false);
   auto icon = control->battleLevelTipIcon->object;
   auto place = control->BLTipUpPos;
