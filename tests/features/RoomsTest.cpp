@@ -199,6 +199,7 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
   auto leftOver = Host(Room("Harbour"));
   Host(Room("Harbour"));  // his line was lost: he is back before anybody knows
   EXPECT_TRUE(Play([&] { return !leftOver->IsHost(); }));
+  Host(Room(GetUIText("PvpDefltRoomName", {Store()->RoleBaseInfo->name()})));
   Rooms()->SetPlayerMode(PVP);
   auto screen = GameUI::Show<CreateRoomInfoScreen>();
   World::AdvanceFor(1);
@@ -214,10 +215,14 @@ TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
   limits[1]->Set(1, 50);
   EXPECT_TRUE(screen->createRoomInfo->CheckCreateLegitimacy());
 
-  ASSERT_TRUE(Click(c.StartGameBtn));
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PopDialogScreen>()); }));  // there is one already
-  EXPECT_FALSE(AppGlobal::isInPvp);
-  GameUIRoots::CloseCurrentDialog();
+  for (const char* taken : {"Harbour", ""}) {  // without a name it has that of its host
+    c.roomName->SetValue(taken);
+    ASSERT_TRUE(Click(c.StartGameBtn));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PopDialogScreen>()); }));
+    EXPECT_FALSE(AppGlobal::isInPvp);
+    GameUIRoots::CloseCurrentDialog();
+    World::AdvanceFor(0.5f);
+  }
 
   c.roomName->SetValue("Quay");
   c.password->SetValue("sesame");

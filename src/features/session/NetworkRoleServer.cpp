@@ -219,10 +219,10 @@ void NetworkRoleServer::ShowMovementClientRpc(const std::string& state, const Se
                                               const std::string& animation) {
   if (SentToAll<&NetworkRoleServer::ShowMovementClientRpc>(state, argument, animation)) return;
   if (!mEntityPlayer || Decides() || IsDead()) return;
-  // The host lets foes seize him, and him ride: his own game hears of it only now.
+  // The host lets foes seize and freeze him, and him ride: his own game hears of it only now.
   const std::string& now = mEntityPlayer->CurrentMotionState;
-  const bool isCarried = now == MotionState::GRAB || now == MotionState::RIDING;
-  if (isCarried && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
+  const bool isHeld = now == MotionState::GRAB || now == MotionState::RIDING || (IsHost() && mEntityPlayer->isFrozen);
+  if (isHeld && !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
   AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
   const bool isShown = now == state && anim.NowAnimName() == animation;
   if (isShown && !std::exchange(isAsTold_, true))  // it has begun by the press, or by one that came too early there

@@ -1,6 +1,7 @@
 #include "features/rooms/create/CreateRoomInfo.h"
 
 #include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
@@ -66,7 +67,8 @@ void CreateRoomInfo::OnClickCreateRoom(Handle<SceneObject>) {
 void CreateRoomInfo::OnRooms(const Map<std::string, RelayRoom>& rooms) {
   if (!std::exchange(isLobbyAsked_, false)) return;  // the lobby tells every change
   UINetWaitting::RemoveByTag(kWait);
-  auto* same = rooms.Find(RoomName());
+  const std::string own = GetUIText("PvpDefltRoomName", {Store()->RoleBaseInfo->name()});  // by itself
+  auto* same = rooms.Find(RoomName().empty() ? own : RoomName());
   if (!same || same->host == Store()->roleId) return StartGame();  // his own is left over from a lost line
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_CreateRoomError", PopDlgStyle::PS_YES, nullptr);
   GameNetPortal::Instance()->StopConnection(true);
