@@ -865,6 +865,10 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 2 && hero->CurrentMotionState == MotionState::IDLE; }));
   EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
+  QuestNetInfo::dodgeCount = 0;
+  for (int32 presses = 0; presses < 2; presses++) Hands::Press(Keys::Space), World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  EXPECT_EQ(QuestNetInfo::dodgeCount, 2);
   ResourceManager::Instance()->Clear();  // a page has closed
   hero->roleInfo->SetFemaleAnger(1);     // his time is up
   EXPECT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 0 && hero->CurrentMotionState == MotionState::IDLE; }));
