@@ -306,6 +306,13 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   SendFoesAway();
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  World::AdvanceFor(3);
+  Input::SetKey('1', true);
+  ASSERT_TRUE(sees(MotionState::Force, 0.1f));
+  Hands::Press('q');
+  EXPECT_TRUE(sees(MotionState::Block)) << "a parry doesn't wait for the blow";
+  Input::SetKey('1', false);
+
   Carry(200046);  // the long sickle
   Hands::Press(Keys::Space);
   World::AdvanceFor(0.25f);
