@@ -169,6 +169,12 @@ TEST_F(HeroInFight, CountsHisRollsNotHisPresses) {
   QuestNetInfo::dodgeCount = 0;
   for (int32 presses = 0; presses < 5; presses++) Hands::Press(Keys::Space), World::AdvanceFor(0.05f);
   EXPECT_EQ(QuestNetInfo::dodgeCount, 1);
+
+  ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  Hands::Press(Keys::PageUp);  // more keys press buttons, this one that of the parry
+  Hands::Press(Keys::Space);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+  Hands::Press(Keys::PageUp);
 }
 
 TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
