@@ -343,6 +343,16 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.95f));
   Hands::Press('q');
   EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "skill02"; }, 0.3f));
+
+  Carry(5504, 1);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press('1');
+  ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 1 && hero->CurrentMotionState == MotionState::IDLE; }));
+  Hands::Press(Keys::Tab);
+  World::AdvanceFor(0.2f);
+  Hands::Press(Keys::MouseLeft);  // while he puts his pistols away
+  ASSERT_TRUE(sees(MotionState::VARIANT_2));
+  EXPECT_TRUE(sees(MotionState::LATTACK));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {

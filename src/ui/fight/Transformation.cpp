@@ -62,7 +62,8 @@ Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
   for (const float end = Time::time + kPatience; !CanChange() && Time::time < end;) {
     const bool isPossible = _normal2BSCDTimer <= 0 && Role().EnergyLogic()->AllowEnterBS();
-    if (isPossible && IsFreeToChange() && IsThere(*this, control->SwitchBtn))
+    if (IsFreeToChange() && !isPossible) break;  // he is told why
+    if (IsFreeToChange() && IsThere(*this, control->SwitchBtn))
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
@@ -97,9 +98,10 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || !CanChange() || role.BInBSStatus()) return;
+  if (role.IsDie || !IsFreeToChange() || role.BInBSStatus()) return;
   if (_normal2BSCDTimer > 0) return Tip("PushTipSkillInCD");
   if (!role.EnergyLogic()->AllowEnterBS()) return Tip("PushTipSaveEnergy");
+  if (HasSecondWeapon()) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
   TurnButton(ChangeToBS());
