@@ -347,7 +347,11 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   Carry(5504, 1);
   hero->roleInfo->EnergyLogic()->SetEnergy(1);
   Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::SwitchWeapon));
+  Hands::Press('3');  // while he draws his pistols
+  ASSERT_TRUE(sees(MotionState::VARIANT_3));
   ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 1 && hero->CurrentMotionState == MotionState::IDLE; }));
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
   Hands::Press(Keys::Tab);
   World::AdvanceFor(0.2f);
   Hands::Press(Keys::MouseLeft);  // while he puts his pistols away
