@@ -169,6 +169,12 @@ TEST_F(HeroInFight, CountsHisRollsNotHisPresses) {
   QuestNetInfo::dodgeCount = 0;
   for (int32 presses = 0; presses < 5; presses++) Hands::Press(Keys::Space), World::AdvanceFor(0.05f);
   EXPECT_EQ(QuestNetInfo::dodgeCount, 1);
+
+  ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  Hands::Press(Keys::PageUp);  // more keys press buttons, this one that of the parry
+  Hands::Press(Keys::Space);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+  Hands::Press(Keys::PageUp);
 }
 
 TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
@@ -306,6 +312,13 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   SendFoesAway();
   EXPECT_TRUE(sees(MotionState::IDLE));
 
+  World::AdvanceFor(3);
+  Input::SetKey('1', true);
+  ASSERT_TRUE(sees(MotionState::Force, 0.1f));
+  Hands::Press('q');
+  EXPECT_TRUE(sees(MotionState::Block)) << "a parry doesn't wait for the blow";
+  Input::SetKey('1', false);
+
   Carry(200046);  // the long sickle
   Hands::Press(Keys::Space);
   World::AdvanceFor(0.25f);
@@ -330,6 +343,20 @@ TEST_F(HeroInFight, KeepsPressesWithEachWeapon) {
   ASSERT_TRUE(sees(MotionState::BS_SKILL, 0.95f));
   Hands::Press('q');
   EXPECT_TRUE(Sees([&] { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() == "skill02"; }, 0.3f));
+
+  Carry(5504, 1);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press('1');
+  ASSERT_TRUE(sees(MotionState::SwitchWeapon));
+  Hands::Press('3');  // while he draws his pistols
+  ASSERT_TRUE(sees(MotionState::VARIANT_3));
+  ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 1 && hero->CurrentMotionState == MotionState::IDLE; }));
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  Hands::Press(Keys::Tab);
+  World::AdvanceFor(0.2f);
+  Hands::Press(Keys::MouseLeft);  // while he puts his pistols away
+  ASSERT_TRUE(sees(MotionState::VARIANT_2));
+  EXPECT_TRUE(sees(MotionState::LATTACK));
 }
 
 TEST_F(HeroInFight, RunsOutOfBreathByRollingAlone) {
@@ -865,6 +892,10 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   ASSERT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 2 && hero->CurrentMotionState == MotionState::IDLE; }));
   EXPECT_TRUE(hero->m_EntityGoTemp == hero->m_BSGoTwoBlade && !hero->m_BSGoFemale->ActiveSelf());
   EXPECT_TRUE(plays(Keys::MouseLeft + 1, "blades_whirl"));
+  QuestNetInfo::dodgeCount = 0;
+  for (int32 presses = 0; presses < 2; presses++) Hands::Press(Keys::Space), World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  EXPECT_EQ(QuestNetInfo::dodgeCount, 2);
   ResourceManager::Instance()->Clear();  // a page has closed
   hero->roleInfo->SetFemaleAnger(1);     // his time is up
   EXPECT_TRUE(Sees([&] { return hero->roleInfo->WeaponId == 0 && hero->CurrentMotionState == MotionState::IDLE; }));

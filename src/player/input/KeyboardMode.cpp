@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/SkillUseCtrl.h"
@@ -10,6 +12,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/FemaleSkillUseCtrl.h"
+#include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -58,11 +61,19 @@ void InputManager::UseKeys() {
     RunFirst(ctrl->femaleSkillUseCtrl->KeyActionMap());
 }
 
+// What the player's own bindings do with a key they do alone: his roll would begin with a parry.
+static bool IsBound(int32 key) {
+  const auto input = CustomInputManager::Instance();
+  return std::ranges::any_of(input->CustomInputs, [&](auto& item) {
+    return (item->CKey == key || item->CKey2 == key) && input->Hears(static_cast<InputEventId>(item->Id));
+  });
+}
+
 // Those of the combat panel, as a finger would.
 void InputManager::PressWidgets() const {
   for (auto& [key, widget] : Map(FightUICommonPanel::QuickKeyBoard)) {
     auto listener = widget ? widget->Get<EventListener>() : nullptr;
-    if (!listener) continue;
+    if (!listener || IsBound(key)) continue;
     if (GetKeyDown(key)) {
       listener->onPress(widget, true);
       listener->onClick(widget);

@@ -124,7 +124,8 @@ bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   }
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
 
-  if (isDodge && owner.IsTwoBladeWeapon()) {
+  // With cutlasses a roll can begin anew at any time. Where the next one follows by itself, a press counts once.
+  if (isDodge && owner.IsTwoBladeWeapon() && (window_ == Window::Closed || event != FSM_EVENT_NORMAL_DODGE)) {
     rollState_ = RollState::NORMAL;
     PlayRoll(owner, TwoBlade);
   }

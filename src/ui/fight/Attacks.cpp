@@ -114,7 +114,13 @@ Handle<RoutineRun> keptPress;  // of the one hero who is played here
 
 Routine OnceHeCan(bool (*can)(), Action<> move) {
   constexpr float kPatience = 1.7f;  // s: the final skill takes as long
-  for (const float end = Time::time + kPatience; (AwaitsAnswer() || !can()) && Time::time < end;) {
+  std::string state = Hero()->CurrentMotionState;
+  // What has just begun hears nothing yet, and a weapon that is away may make room for his other shape.
+  const auto isNew = [&state] {
+    const std::string before = std::exchange(state, Hero()->CurrentMotionState);
+    return before != state && (!IsFree() || before == MotionState::SwitchWeapon);
+  };
+  for (const float end = Time::time + kPatience; (isNew() || AwaitsAnswer() || !can()) && Time::time < end;) {
     AWAIT(NextFrame());
     if (!Hero() || (!InputManager::JoyStickEnable && !ChangesShape())) co_return;  // he has left, or a page has opened
   }

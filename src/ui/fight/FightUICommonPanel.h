@@ -312,6 +312,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void SetReadyEffect(bool isReady);
   void TurnButton(Routine turn);
   Routine ChangeWhenFree();
+  Routine FinalSkillAfter(std::string movement);
   Routine ChangeToBS();
   Routine ChangeToNormal();
   void InitExtraToughness(int32 statusId);

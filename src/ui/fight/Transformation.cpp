@@ -19,6 +19,7 @@
 #include "features/versus/PVPFightScreen.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 
@@ -62,7 +63,8 @@ Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
   for (const float end = Time::time + kPatience; !CanChange() && Time::time < end;) {
     const bool isPossible = _normal2BSCDTimer <= 0 && Role().EnergyLogic()->AllowEnterBS();
-    if (isPossible && IsFreeToChange() && IsThere(*this, control->SwitchBtn))
+    if (IsFreeToChange() && !isPossible) break;  // he is told why
+    if (IsFreeToChange() && IsThere(*this, control->SwitchBtn))
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
@@ -97,9 +99,10 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || !CanChange() || role.BInBSStatus()) return;
+  if (role.IsDie || !IsFreeToChange() || role.BInBSStatus()) return;
   if (_normal2BSCDTimer > 0) return Tip("PushTipSkillInCD");
   if (!role.EnergyLogic()->AllowEnterBS()) return Tip("PushTipSaveEnergy");
+  if (HasSecondWeapon()) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
   TurnButton(ChangeToBS());
@@ -195,8 +198,12 @@ void FightUICommonPanel::doFinalSkill() {
   if (GameAppStateManager::IsIn(
           GameAppState::BattlePVP))  // the host's answer comes later, and who is struck until then doesn't hear it
     control->Invoke(On<&FightUICommonPanel::CheckFinalSkill>(this), 1);
-  else if (Hero()->CurrentMotionState != MotionState::VARIANT_3)  // he is busy with what lets nothing through
-    return RoleEnduranceView->TriggerStatusSwitch(switched, from);
+  else if (Hero()->CurrentMotionState != MotionState::VARIANT_3) {  // he is busy with what lets nothing through
+    RoleEnduranceView->TriggerStatusSwitch(switched, from);
+    if (formChange) control->StopRoutine(formChange);
+    formChange = StartRoutine(FinalSkillAfter(Hero()->CurrentMotionState));
+    return;
+  }
   TakeStance(from, role.BSStatus()->finalstatusid());
   role.EnergyLogic()->TriggerFinalStatus(true);
   control->SwitchBtn->SetActive(true);
@@ -206,6 +213,16 @@ void FightUICommonPanel::doFinalSkill() {
   final_ = true;
   ShowDuelWidgets(false);
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) QuestNetInfo::pvPCount.FattackCount++;
+}
+
+// Pressed amid such a movement, it follows on it.
+Routine FightUICommonPanel::FinalSkillAfter(std::string movement) {
+  constexpr float kPatience = 3;  // s: as long as a spirit's blows last
+  for (const float end = Time::time + kPatience; Hero()->CurrentMotionState == movement;) {
+    AWAIT(NextFrame());
+    if (!Hero() || Time::time >= end) co_return;
+  }
+  if (InputManager::JoyStickEnable && IsThere(*this, control->DoFinalBtn)) doFinalSkill();
 }
 
 void FightUICommonPanel::CheckFinalSkill() {
