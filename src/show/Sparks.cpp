@@ -87,7 +87,9 @@ std::optional<Vector3> OnBody(const Particles::Shape& shape) {
   const auto& solid = *solids[static_cast<size_t>(Chance() * 0.999f * static_cast<float>(solids.size()))];
   if (solid.parts.empty()) return solid.object->Position();
   const auto& part = solid.parts.front();
-  return solid.object->TransformPoint(part.center + Vector3::Scale(Anywhere(), part.size) * 0.5f);
+  const Vector3 way = Anywhere();  // out to a side of the part: what begins within it is never seen
+  const float most = std::max({std::abs(way.x), std::abs(way.y), std::abs(way.z)});
+  return solid.object->TransformPoint(part.center + Vector3::Scale(way, part.size) * (0.55f / most));
 }
 
 }  // namespace
