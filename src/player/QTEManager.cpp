@@ -92,7 +92,7 @@ void QTEManager::_MsgStartQTE() {
   Bus::SendMessage(Msg_EndBS, 0, hero);
   Bus::SendMessage(Msg_StartInterac_HideUI, 0);
   if (hero->roleInfo->WeaponId != 0) hero->ChangeMotionState(MotionState::SwitchWeapon, {0});
-  StartRoutine(_PRE_startQTE(_monster->monsterInfo->IsRidingStage()));
+  reach_ = StartRoutine(_PRE_startQTE(_monster->monsterInfo->IsRidingStage()));
 }
 
 Routine QTEManager::_PRE_startQTE(bool isRiding) {

@@ -18,6 +18,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   // ---- With a monster
   // Opens or closes the area around it, by how near the hero is.
   bool IsOffered() const { return _isInQTEArea; }  // a foe who reels beside the hero
+  bool IsReaching() const { return reach_ && _isInQTEArea; }  // for him, once what he is busy with is over
   void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov);
   void Offer();  // the one that reels beside him
   void StartQTE();
@@ -68,6 +69,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   bool _isInQTEArea = false, _isInSliderArea = false, _isInActionQTE = false;
   float _qteFOV = 45;
   Handle<EntityMonsterNormal> _monster;  // of the last check
+  Handle<RoutineRun> reach_;
   Held<LeadHero> joystick_;
   Held<HideFight> display_;
   BoneCamera camera_;

@@ -653,6 +653,18 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   EXPECT_TRUE(Widgets().QTEBtn->ActiveInHierarchy()) << "the bell waits for him";
 }
 
+TEST_F(HeroInFight, GripsAFoeThoughThePlayerStrikesOn) {
+  Scene()->CreateEnermy(2008, 9000, false, false, 1);
+  World::AdvanceFor(0.5f);
+  QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
+  Hands::Press(Keys::MouseLeft);
+  Hands::Press('f');
+  EXPECT_TRUE(Sees([&] {
+    Hands::Press(Keys::MouseLeft);
+    return hero->CurrentMotionState == MotionState::QTE;
+  }, 3));
+}
+
 TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
   Carry(5504, 1);
   Scene()->CreateEnermy(2008, 9000, false, false, 1);

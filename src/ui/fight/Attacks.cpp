@@ -26,6 +26,7 @@
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
+#include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
 #include "player/input/PreInPutKey.h"
@@ -131,6 +132,7 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
 // that come too early the last one counts.
 void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
+  if (QTEManager::Instance()->IsReaching() && can != CanRoll) return;  // who strikes on would never be free for it
   const std::string before = Hero()->CurrentMotionState;
   const bool isSecondRoll = before == MotionState::ROLL && can == CanRoll;  // the first one keeps it
   const bool isEarly = AwaitsAnswer() || (!can() && !isSecondRoll);
