@@ -33,7 +33,8 @@ void XoqTriggerEvent::Touch(XoqTriggerEventType event, Handle<Collider> other) {
 // Who has just joined a fight shall see that, and not what has led there.
 static bool IsOld(XoqTriggerActionType action) {
   using enum XoqTriggerActionType;
-  const bool isShown = action == Level_Start_StoryMovie || action == StoryCameraStart || action == Level_Dup_PlotDialog;
+  const bool isShown = action == Level_Start_StoryMovie || action == StoryCameraStart ||
+                       action == Level_Dup_PlotDialog || action == Level_Play_Warning;
   return isShown && NetworkInstanceRankClient::HasJustJoined();
 }
 

@@ -78,6 +78,7 @@
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/account/GuestGame.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 #include "tests/account/Road.h"
 #include "tests/net/LoggedIn.h"
 #include "ui/bars/MemberInfoItem.h"
@@ -811,6 +812,10 @@ TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
   KillAll();  // who comes doesn't see these fall
   AppGlobal::IgnoreHurt = true;
   AppGlobal::m_MainPlayer->SetPosition({0, 0, 60}, Vector3::forward);
+  BattleSceneManager::Instance()->CreateM({.mPos = AppGlobal::m_MainPlayer->m_EntityGo,
+                                           .camp = Data::CampENERMY,
+                                           .createType = MonsterCreateType::LuanRu,
+                                           .otherRoleInfoRes = Portal()->LocalUser()->mOtherRoleInfoRes});
   GuestGame other(server, "HelpsFarAway");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
   ASSERT_TRUE(GuestIsReady()) << other.Words();
@@ -1103,6 +1108,8 @@ TEST_F(OtherGame, DISABLED_HelpsFarAway) {
   ASSERT_TRUE(SeeTheFloor());
   EXPECT_GT(AppGlobal::m_MainPlayer->GetPos().z, 50) << "he begins where the level does";
   EXPECT_FALSE(PlayerAIeditor::isInMovieStory) << "he watches its opening";
+  auto isImage = [](auto& foe) { return foe.template As<EntityMonsterNormal>()->isRoleMonster; };
+  EXPECT_TRUE(Play([=] { return std::ranges::any_of(Enemies(), isImage); }, 10)) << "he doesn't see who has broken in";
   auto hasWon = [] { return BattleSceneManager::Instance()->IsBattleFinish; };
   ASSERT_TRUE(Play([=] { return !hasWon(); }, 60));
   Portal()->LocalUser()->IsReady.Set(true);

@@ -20,6 +20,7 @@
 #include "engine/scene/Random.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/guild/GuildData.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -97,6 +98,8 @@ Routine BattleSceneManager::CreateMonsterLuanru(ImageBirth birth) {
   if (!isPlundered) SceneDropingManager::Instance()->CreateMonsterDrop(monster);
   unit.SetHp(ToInt(birth.hpPercent * static_cast<float>(unit.HpMax())));
   DefBossManager::Instance()->OtherPlayerList.push_back(monster);
+  const bool isOfAll = AppGlobal::isInPvp && birth.createType == MonsterCreateType::LuanRu;  // only the host has one
+  if (isOfAll) NetworkMonsterServer::Share(monster);
 }
 
 void BattleSceneManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes, int32 IsSwitch) {

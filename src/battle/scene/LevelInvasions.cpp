@@ -1,5 +1,6 @@
 // Images of other players come into the level: at its invasion points, or announced by a warning.
 #include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
@@ -150,7 +151,7 @@ void SceneEventHandler::Level_Create_Foe_CombatNum(const Words&) {
 // ---- Announced: group, seconds, percent
 
 void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
-  if (args.size() < 3) return;
+  if (args.size() < 3 || AppGlobal::isJustCliect()) return;  // the host's invader comes to everybody
   const auto group = ParseNumber<int32>(args[0]), percent = ParseNumber<int32>(args[2]);
   const auto delay = ParseNumber<float>(args[1]);
   if (!group || !delay || !percent) return Console::Error("an invasion needs a group, seconds and a percentage");

@@ -75,6 +75,11 @@ void NetworkMonsterServer::Share(Handle<EntityMonsterNormal> monster) {
     monster->isTaken = true;  // whoever joins would take spare ones for battles that are over: all to come are new
   made->SetEntityId({unit.refreshGroup, unit.property_id, 1, unit.BloodEnable, unit.fourattribute,
                      static_cast<int32>(monster->monsterCreateType), monster->SacrificeSavior, unit.monsterFeture});
+  if (monster->otherRoleInfoRes) {
+    made->kind_.Set(Kind::Image);
+    made->camp_.Set(unit.Kyv2NewCamp);
+    made->m_RoleInfoData.Set(monster->otherRoleInfoRes->SerializeAsString());
+  }
   made->NetworkPosVariable.Set(monster->GetPos());
   made->Get<RelayObject>()->Spawn(RelayManager::kHost);
   if (!isSeen) return;
@@ -147,6 +152,7 @@ void NetworkMonsterServer::Build() {
     case Kind::OfMonster:
     case Kind::OfHero: return BuildSummoned();
     case Kind::Robot: return BuildRobot();
+    case Kind::Image: return BuildImage();
   }
 }
 
@@ -225,6 +231,20 @@ void NetworkMonsterServer::BuildRobot() {
   if (auto mode = RelaySceneClient::Instance) mode->networkPlayerAIList.push_back(monster);
 }
 
+// Of another player: an invader, or help.
+void NetworkMonsterServer::BuildImage() {
+  auto role = RobotRole();
+  if (!role) return Console::Error("An image comes without its player");
+  auto monster = mEntityMonster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  monster->m_NetworkMonsterServer = this;
+  monster->monsterCreateType = static_cast<MonsterCreateType>(m_createType.Value());
+  monster->SacrificeSavior = m_SacrificeSavior;
+  monster->mInitCB = {this, [this](Handle<SceneObject> model, Handle<Object>) {
+                        if (model) OnImageLoaded();
+                      }};
+  monster->CreaterUserPlayerAttr(m_Monsterid, role, static_cast<Data::Camp>(camp_.Value()));
+}
+
 // Makes the monster as strong as the host's progress does.
 void NetworkMonsterServer::InitProperty() {
   auto host = GameNetPortal::Host();
@@ -264,6 +284,14 @@ void NetworkMonsterServer::OnSummonedLoaded() {
   BattleLogicManager::Instance()->AddEntity(mEntityMonster);
   SoulManager::Instance()->CreateMonsterSoul(mEntityMonster);
   SceneDropingManager::Instance()->CreateMonsterDrop(mEntityMonster);
+}
+
+void NetworkMonsterServer::OnImageLoaded() {
+  TakePlace();
+  BattleLogicManager::Instance()->AddEntity(mEntityMonster);
+  SoulManager::Instance()->CreateMonsterSoul(mEntityMonster);
+  SceneDropingManager::Instance()->CreateMonsterDrop(mEntityMonster);
+  Appear();
 }
 
 // ---- The host's copy leads

@@ -44,7 +44,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
 
   bool isRidden = false;  // or was: in each window it goes where its rider does
 
-  ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // absent: it isn't one
+  ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // or an image's; absent: it is neither
   static std::vector<Handle<NetworkMonsterServer>> Robots();  // in this battle, the fallen ones too
 
   Handle<EntityMonsterNormal> EntityMonster() const { return mEntityMonster; }  // this client's copy
@@ -66,7 +66,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void Calls(RelayCalls& calls) override;
 
  private:
-  enum class Kind : int32 { OfBattle, OfMonster, OfHero, Robot };  // the second and third are summoned by one
+  enum class Kind : int32 { OfBattle, OfMonster, OfHero, Robot, Image };  // the second and third are summoned by one
 
   void SetEntityId(const NetworkMonsterId& monster);
   void SetEntryId(const SummonedMonster& monster);
@@ -78,8 +78,10 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void BuildMonster();
   void BuildSummoned();
   void BuildRobot();
+  void BuildImage();
   void OnMonsterLoaded();
   void OnSummonedLoaded();
+  void OnImageLoaded();
   void JoinSummoner(Handle<EntityBase> summoner);
   void InitProperty();
   Handle<EntityMonsterNormal> Follower() const;  // the copy, where it follows the host and has its model
@@ -112,6 +114,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<int32> m_objectId{this}, m_UID{this};  // the monster that summons it, and by which affix
   RelayValue<bool> userRoleAttr{this};
   RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
+  RelayValue<int32> camp_{this};                 // an image's
   RelayValue<std::string> aiXml_{this};          // the host's mind; some bosses change theirs
 
   Handle<EntityMonsterNormal> mEntityMonster;

@@ -26,6 +26,7 @@
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
@@ -36,6 +37,7 @@
 #include "player/BoneCamera.h"
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
+#include "player/moves/RidingManager.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/HudTextManager.h"
 
@@ -99,7 +101,10 @@ void NetworkRoleClient::Update() {
     hero->roleInfo->DamageNum = NetworkDamageNum;
     if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(RoleData->RoleHpVariable);
   }
-  if (!IsOwner()) return SeeForm(*hero);
+  if (!IsOwner()) {
+    SeeForm(*hero);
+    return SeeRide(*hero);
+  }
   NetworkCurStatus.Set(hero->RoleEnduranceView->EnduranceLogic->StatusId());
   NetworkUseLockCamera.Set(hero->UseLockCamera);
   const MoveControl& move = *hero->m_ActorCtrl->_moveCtrl;
@@ -179,6 +184,16 @@ void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
                       rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
                     }};
   mount->CreateActualModel(RoleData->RoleMountVariable);
+}
+
+// He got up while this window was still loading his mount.
+void NetworkRoleClient::SeeRide(EntityPlayerMain& hero) {
+  auto object = NetManager()->Find(RoleData->SharedMountVariable);
+  auto mount = object ? object->Get<NetworkMonsterServer>() : nullptr;
+  auto monster = mount && !mount->isRidden ? mount->EntityMonster() : nullptr;
+  if (!monster || !monster->m_EntityGo || monster->isPreload) return;
+  RidingManager::Instance()->WatchRiding(monster, &hero);
+  hero.SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
 }
 
 // ---- What it hears

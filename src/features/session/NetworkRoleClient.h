@@ -42,6 +42,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void LoadPVPRoleData();
   void SeeForm(EntityPlayerMain& hero);
   void SeeMount(EntityPlayerMain& hero);
+  void SeeRide(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
   void NoticeSilence();
   void UpdateRTTSlidingWindowAverage();

@@ -17,8 +17,9 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<int32> RoleStanceVariable{this, RelayRight::Owner};
   RelayValue<int32> RoleWeaponVariable{this, RelayRight::Owner};  // WeaponState
   RelayValue<bool> IsInRage{this, RelayRight::Owner};
-  RelayValue<int32> RoleMountVariable{this, RelayRight::Owner};  // which only its player's window has
-  RelayValue<bool> IsAutomatic{this, RelayRight::Owner};         // it fights by itself
-  RelayValue<bool> RoleWeakStateVariable{this};                  // only in duels
+  RelayValue<int32> RoleMountVariable{this, RelayRight::Owner};     // which only its player's window has
+  RelayValue<uint64> SharedMountVariable{this, RelayRight::Owner};  // or one that all have
+  RelayValue<bool> IsAutomatic{this, RelayRight::Owner};            // it fights by itself
+  RelayValue<bool> RoleWeakStateVariable{this};                     // only in duels
   RelayValue<bool> NetworkRoleCamp{this};
 };

@@ -85,7 +85,9 @@ void NetworkRoleServer::TellForm() {
   RoleData->RoleWeaponVariable.Set(mEntityPlayer->roleInfo->WeaponId);
   RoleData->IsInRage.Set(mEntityPlayer->BSController && mEntityPlayer->BSController->IsInBS());
   auto mount = RidingManager::Instance()->Mount();
-  RoleData->RoleMountVariable.Set(mount && !mount->m_NetworkMonsterServer ? mount->monsterInfo->property_id : 0);
+  auto shared = mount ? mount->m_NetworkMonsterServer : nullptr;
+  RoleData->RoleMountVariable.Set(mount && !shared ? mount->monsterInfo->property_id : 0);
+  RoleData->SharedMountVariable.Set(shared ? shared->NetworkObjectId() : 0);
 }
 
 void NetworkRoleServer::LateUpdate() {

@@ -117,6 +117,11 @@ void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
 
 // Whoever comes into a fight finds all open that the battles before it have opened.
 void NetworkInstanceRankServer::OpenTheWay() {
+  if (auto level = Level())
+    for (auto& word : std::exchange(level->toldAll, {})) {
+      heard_.insert(word);
+      LevelMessageClientRpc(word);
+    }
   auto battle = BattleSceneManager::Instance();
   if (battle->CurBattleIndex != 0) BattleIsOnClientRpc(battle->CurBattleIndex, battle->IsBattleFinish);
   if (!battle->instanceRank || !battle->instanceRank->whole_process()) return;
