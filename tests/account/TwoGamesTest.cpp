@@ -78,7 +78,6 @@
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/account/GuestGame.h"
-#include "xml_data/data_XoqEmissionData.pb.h"
 #include "tests/account/Road.h"
 #include "tests/net/LoggedIn.h"
 #include "ui/bars/MemberInfoItem.h"
