@@ -16,9 +16,9 @@ enum class QTEIndex : int32 { SlideLeft, SlideRight, SlideUp, SlideDown };
 class QTEManager final : public BehaviorSingleton<QTEManager> {
  public:
   // ---- With a monster
-  // Opens or closes the area around it, by how near the hero is.
-  bool IsOffered() const { return _isInQTEArea; }  // a foe who reels beside the hero
+  bool IsOffered() const { return _isInQTEArea; }             // a foe who reels beside the hero
   bool IsReaching() const { return reach_ && _isInQTEArea; }  // for him, once what he is busy with is over
+  // Opens or closes the area around it, by how near the hero is.
   void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov);
   void Offer();  // the one that reels beside him
   void StartQTE();

@@ -87,6 +87,7 @@
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 using namespace Proto::CS;
 

@@ -659,10 +659,12 @@ TEST_F(HeroInFight, GripsAFoeThoughThePlayerStrikesOn) {
   QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
   Hands::Press(Keys::MouseLeft);
   Hands::Press('f');
-  EXPECT_TRUE(Sees([&] {
-    Hands::Press(Keys::MouseLeft);
-    return hero->CurrentMotionState == MotionState::QTE;
-  }, 3));
+  EXPECT_TRUE(Sees(
+      [&] {
+        Hands::Press(Keys::MouseLeft);
+        return hero->CurrentMotionState == MotionState::QTE;
+      },
+      3));
 }
 
 TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
