@@ -85,16 +85,17 @@ void SoulCorePreviewScreen::OpenCrdCultivate(int32 id, bool showTrial) {
 }
 
 void SoulCorePreviewScreen::OnClickDialog() {
-  auto& c = *control;
   if (!IsActivated()) return Refuse("uiHandbook_SoulCoreDialogUnlockTips");
   auto row = DataManager::Instance()->GetSoulcoreInfo(SoulCoreId);
   if (!row || PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return;
-  Show(c.soulCoreInfoControl, false);
-  Show(c.btnDialog, false);
-  PlotManager::TriggerPlot(row->plot_dialog(), {this, [this] {
-                                                  if (!control) return;
-                                                  Show(control->soulCoreInfoControl, true);
-                                                  Show(control->btnDialog, true);
+  auto show = [this](bool on) {
+    Show(control->soulCoreInfoControl, on);
+    Show(control->btnDialog, on);
+    Show(control->btnClose, on);
+  };
+  show(false);
+  PlotManager::TriggerPlot(row->plot_dialog(), {this, [this, show] {
+                                                  if (control) show(true);
                                                 }});
 }
 

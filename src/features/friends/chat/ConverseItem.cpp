@@ -45,7 +45,7 @@ void ConverseItem::UpdateHead(bool isSendReq) {
   HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
   if (!PlayerName) return;
   const float name = PlayerName->object->localPosition.x;  // the title stands behind it, away from the portrait
-  const float way = PlayerName->PrintedSize().x + 10 + static_cast<float>(lbTitle->Width()) / 2;
+  const float way = PlayerName->PrintedSize().x + 10 + lbTitle->PrintedSize().x / 2;
   TransformExtension::SetLocalX(spTitle->object->Parent(), name < 0 ? name + way : name - way);
 }
 
