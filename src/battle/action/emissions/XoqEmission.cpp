@@ -17,6 +17,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/TagManager.h"
 #include "data/rows/Emissions.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
@@ -119,8 +120,12 @@ void XoqEmission::TakeOver() {
   }
 }
 
-// Each has its own: the first of several fires goes on burning.
+// Each has its own: the first of several fires goes on burning. It lies on the ground, though whom it came for was in the
+// air just then.
 void XoqEmission::OpenBuffArea() {
+  constexpr float kDeepest = 4, kAbove = 0.08f;  // m; so far above the floor everybody stands
+  const auto floor = Physics::Raycast({object->Position(), Vector3::down}, kDeepest, TagManager::FloorLayerMask);
+  if (floor && emissionData->startspeed() == 0) object->SetPosition(floor->point + Vector3::up * kAbove);
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;
   area.parent = object;  // others are called like it
