@@ -125,6 +125,14 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   click("EventWin");
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(DebugGui::Find("Preload Enermy") && !Scene()->monsterWindowsInfo.contains(2));
+
+  Scene()->monsterWindowsInfo[2].monsterString = "2005,700,net";  // comes as if a server told it to
+  click("create Enermy");
+  click("Stop AI");
+  auto told = Scene()->curMonster;
+  told->m_EntityGo->SetPosition(AppGlobal::m_MainPlayer->GetPos() + Vector3{0, 0, 6});
+  World::AdvanceFor(9);
+  EXPECT_LT(Vector3::Distance(told->GetPos(), AppGlobal::m_MainPlayer->GetPos()), 3);
 }
 
 // Its hero is nobody's: a city that no server knows of would answer nothing.

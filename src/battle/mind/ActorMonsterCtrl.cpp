@@ -23,6 +23,7 @@
 
 void ActorMonsterCtrl::InitCtrl() {
   _moveCtrl = Add<MoveControl>();
+  _moveCtrl->theOwner = m_OwnerEnity;
   _moveCtrl->Init(this);
   m_AnimCtrl = Add<AnimCtrl>();
   m_AnimCtrl->InitCtrl(m_OwnerEnity);
