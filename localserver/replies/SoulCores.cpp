@@ -97,7 +97,8 @@ int32 Remove(Session& session, const SoulcoreEquipReq& request) {
   return 0;
 }
 
-// Moves a core to another place. If another core is there, the two change places.
+// Moves a core to another place. If another core is there, the two change places. The main one of a skill takes those
+// beside it along to an empty one.
 int32 Exchange(Session& session, const SoulcoreExchangeReq& request, SoulcoreExchangeRes& reply) {
   Role& role = *session.Role();
   auto& places = role.soulCores.linkInfos;
@@ -110,6 +111,9 @@ int32 Exchange(Session& session, const SoulcoreExchangeReq& request, SoulcoreExc
       std::ranges::find_if(places, [&](auto& one) { return IsSamePlace(one, there) && one.index == there.index; });
   if (other != places.end()) {
     std::swap(from->id, other->id);
+  } else if (here.index == 0 && there.index == 0) {
+    for (auto& one : places)
+      if (IsSamePlace(one, here)) one.link_id = there.link_id, one.pos_id = there.pos_id;
   } else {
     TakeOff(role, here);
     places.push_back(there);

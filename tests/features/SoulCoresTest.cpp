@@ -383,8 +383,13 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   EXPECT_TRUE(Play([&] { return promised.ends_with("+" + std::to_string(health())); }, 2))
       << promised << ", not " << health();
   Store()->SkillLinkDic()[1][2] = 102;
+  constexpr int32 kWarden = 230010;
+  CClientSendMessage::SendItemGetItem(kWarden, 1);
+  Settle();
+  CClientSendMessage::SendSoulcoreEquipReq(1, 1, 1, Core(kWarden)->sInfo->Id);
   CClientSendMessage::SendSoulcoreExchangeReq({core->sInfo->Id, 1, 1, 0}, {0, 1, 2, 0});
   ASSERT_TRUE(Play([&] { return Store()->GetSoulCoreSkilllinkItemVoByPos(1, 2, 0) != nullptr; }));
+  EXPECT_TRUE(Store()->GetSoulCoreSkilllinkItemVoByPos(1, 2, 1)) << "the one beside it has come off";
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
