@@ -30,6 +30,8 @@ struct Soup {
     for (Vector3 v : {a, b, c}) corners.insert(corners.end(), {v.x, v.y, v.z});
   }
   void Add(const Shape& shape) {
+    if (shape.kind == Shape::Capsule)  // a trunk, a post, a barrel
+      return Add(Shape::MakeBox((shape.low + shape.high) / 2, Quaternion::identity, (shape.high - shape.low) / 2));
     for (auto& triangle : shape.triangles) Add(triangle[0], triangle[1], triangle[2]);
     if (shape.kind != Shape::Box) return;
     for (int side = 0; side < 3; side++) {

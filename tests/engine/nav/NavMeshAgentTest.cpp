@@ -41,6 +41,21 @@ TEST(NavMeshAgent, WalksRoundAWall) {
   EXPECT_EQ(agent->CurrentSpeed(), 0);
 }
 
+TEST(NavMeshAgent, WalksRoundAPost) {
+  Put("Floor", {0, -0.5f, 0}, {20, 1, 20});
+  auto post = SceneObject::Create("post");
+  post->layer = Layers::Find("Wall");
+  auto body = post->Add<CapsuleCollider>();
+  body->radius = 0.15f;
+  body->height = 3;
+  auto agent = Walker({5, 0, 0});
+  for (int i = 0; i < 400; i++) {
+    World::Advance(0.02f);
+    EXPECT_GT(agent->object->Position().Length(), 0.4f);
+  }
+  EXPECT_LT(Vector3::Distance(agent->object->Position(), {5, 0, 0}), 0.3f);
+}
+
 TEST(NavMeshAgent, EndsAtTheNearestPointThatCanBeReached) {
   Put("Floor", {0, -0.5f, 0}, {20, 1, 20});
   Put("AirWall", {3, 1, 0}, {0.5f, 4, 20});
