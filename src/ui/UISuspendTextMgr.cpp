@@ -216,6 +216,12 @@ Routine UISuspendTextMgr::ShowTipsFade() {
   Show(tipsGrid, false);
 }
 
+void UISuspendTextMgr::Drop() {
+  if (!s_instance) return;
+  s_instance->waiting_.clear();
+  for (auto& tip : std::exchange(s_instance->tTips, {})) Destroy(tip.shown);
+}
+
 Routine UISuspendTextMgr::CommonTipCool(std::string text) {
   AWAIT(RealSeconds(1.5f));
   auto found = std::ranges::find(commonTipList, text);

@@ -22,6 +22,7 @@ class UISuspendTextMgr final : public Component {
   static void PushAttrTipText(float old_value, float new_value, const std::string& attrName,
                               SuspendTextColor change_type, bool showInNPCCamera = false);
   static void PushBattleScoreText(int32 currentScore, int32 newScore);  // rolls from one to the other
+  static void Drop();  // what shows: for a page that opens where it stands
 
   // To copy from.
   Handle<Label> lbCommonTips, lbBattleScore;

@@ -25,6 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
 
@@ -85,6 +86,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   Click();
   if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused() || IsResultDue()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !HasCompany()) return;  // the result would wait for the menu
+  UISuspendTextMgr::Drop();  // what a skill was refused for would lie over it
   ShowPage(control->goExitPanel);
   ShowWays();
   ShowGraphics();
