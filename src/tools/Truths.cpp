@@ -32,7 +32,9 @@ static Handle<UnitBaseInfo> UnitOf(const Handle<EntityBase>& one) {
   auto unit = one && one->m_EntityGo && !one.As<EntitySceneObj>() ? one->GetUnitInfo() : nullptr;
   return unit && unit->HpMax() > 0 ? unit : nullptr;
 }
-static float Health(UnitBaseInfo& unit) { return static_cast<float>(unit.Hp()) / static_cast<float>(unit.HpMax()); }
+static float Health(UnitBaseInfo& unit) {  // the last blow may have taken more than there was
+  return static_cast<float>(std::max(unit.Hp(), 0)) / static_cast<float>(unit.HpMax());
+}
 static bool Differ(float shown, float real) { return std::abs(shown - real) > 0.03f; }  // bars are a frame behind
 
 static void NobodyStandsWithoutHealth(const Complain& complain) {
@@ -90,7 +92,7 @@ static void FightsLookAsTheyAre(const Complain& complain) {
     for (auto& one : BattleLogicManager::Instance()->battleEntities)
       if (auto unit = UnitOf(one); unit && bar && bar->Monster() == one->m_EntityGo &&
                                    bar->slider->object->ActiveInHierarchy() &&
-                                   Differ(bar->slider->Value(), std::max(Health(*unit), 0.0f)))
+                                   Differ(bar->slider->Value(), Health(*unit)))
         complain("the bar of " + one->m_EntityGo->name + " doesn't show its health");
 }
 
