@@ -1,4 +1,6 @@
 #include "cs/cs_area.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/GuideMovieScreen.h"
 #include "features/activities/GuideMovieScreenControl.h"
@@ -88,6 +90,19 @@ TEST_F(WorldTreeTest, ADialTurnsToOpenWorlds) {
   c.btnWorldChangeDrag->OnDrag({0, 80});  // a closed world
   World::AdvanceFor(1);
   EXPECT_EQ(shown(), "23123");
+}
+
+TEST_F(WorldTreeTest, ADialTurnsOnWhenItIsPressedAgain) {
+  for (int32 chapter : {101, 102, 103})
+    for (auto level : DataManager::Instance()->GetInstanceChapterByChapterIdByDiff(chapter, 1)) Pass(level->id());
+  Know({});
+  auto& c = *GameUI::Show<WorldTreeRewardScreen>()->control;
+  c.btnWorldChangeDrag->OnDrag({0, 80});
+  World::AdvanceFor(0.1f);
+  const float angle = c.worldBtnsRotation->object->LocalEulerAngles().z;
+  c.btnWorldChangeDrag->OnPress(false);
+  World::AdvanceFor(0.1f);
+  EXPECT_LT(c.worldBtnsRotation->object->LocalEulerAngles().z, angle - 1) << "it turned back and leapt";
 }
 
 TEST_F(WorldTreeTest, ToolsOfAFilmGoAfterTheLastTap) {

@@ -111,6 +111,7 @@ void WorldWheel::TurnTo(int32 world) {
   if (world == world_) return;  // there, or on its way
   const bool forward = world == DifficultFixed(world_ + 1);
   world_ = world;
+  isTurning_ = true;
   StopAllRoutines();
   StartRoutine(TurnOn(forward));
 }
@@ -129,6 +130,7 @@ Routine WorldWheel::TurnOn(bool forward) {
 }
 
 void WorldWheel::Settle() {
+  isTurning_ = false;
   wheel_->SetEnabled(false);
   wheel_->object->localRotation = {};
   SetWorld(world_);
@@ -138,10 +140,10 @@ void WorldWheel::OnEnable() {
   if (wheel_) Settle();  // a turn has ended when it was hidden
 }
 
-// ---- By hand
+// ---- By hand: not while it turns, or a second click and the rest of a long pull would turn it back
 
 void WorldWheel::OnDrag(Vector2 delta) {
-  if (delta.y == 0 || isHeld) return;
+  if (delta.y == 0 || isHeld || isTurning_) return;
   constexpr float kMost = 2 * change_angle, kShare = 0.15f;
   const bool up = delta.y > 0;
   const float wish = Angle() - kShare * Maths::Clamp(delta.y, -kMost, kMost);
@@ -163,7 +165,7 @@ void WorldWheel::OnDrag(Vector2 delta) {
 }
 
 void WorldWheel::OnPress(bool pressed) {
-  if (pressed || isHeld) return;
+  if (pressed || isHeld || isTurning_) return;
   constexpr float kEnough = 22.5f;
   const float angle = Angle();
   const int32 target = Behind(angle);

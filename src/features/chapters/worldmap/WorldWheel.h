@@ -43,5 +43,6 @@ class WorldWheel final : public Component {
   Handle<RotationTween> wheel_;
   Action<int32> chosen_;
   int32 world_ = 1;
+  bool isTurning_ = false;
   Map<int32, bool> unlocked_{{1, true}};
 };
