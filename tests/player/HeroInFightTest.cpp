@@ -209,6 +209,14 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   }
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 1));
 
+  World::AdvanceFor(5);
+  for (int32 key : {kRoll, kHeavy, kParry}) {  // the parry takes the place of the blow, which isn't begun, nor paid for
+    Hands::Press(key);
+    World::AdvanceFor(0.1f);
+  }
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState != MotionState::ROLL; }, 0.5f));
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);
+
   for (float last : {0.4f, 0.42f, 0.44f, 0.46f}) {  // in each frame of a hit
     World::AdvanceFor(5);
     hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});

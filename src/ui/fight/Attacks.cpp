@@ -119,7 +119,9 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
   // What has just begun hears nothing yet, and a weapon that is away may make room for his other shape.
   const auto isNew = [&state] {
     const std::string before = std::exchange(state, Hero()->CurrentMotionState);
-    return before != state && (!IsFree() || before == MotionState::SwitchWeapon);
+    const bool isBlow = state == MotionState::LATTACK || state == MotionState::HATTACK;  // at once open to a parry
+    if (before == state || isBlow) return false;
+    return !IsFree() || before == MotionState::SwitchWeapon;
   };
   for (const float end = Time::time + kPatience; (isNew() || AwaitsAnswer() || !can()) && Time::time < end;) {
     AWAIT(NextFrame());
