@@ -86,7 +86,7 @@ void FightUICommonPanel::onPressOpenExitUI() {
   Click();
   if (!IsMenuInReach() || !GameUIRoots::CanEscape || IsBattlePaused() || IsResultDue()) return;
   if (Hero() && Hero()->roleInfo->IsDie && !HasCompany()) return;  // the result would wait for the menu
-  UISuspendTextMgr::Drop();  // what a skill was refused for would lie over it
+  UISuspendTextMgr::Drop();                                        // what a skill was refused for would lie over it
   ShowPage(control->goExitPanel);
   ShowWays();
   ShowGraphics();

@@ -120,8 +120,8 @@ void XoqEmission::TakeOver() {
   }
 }
 
-// Each has its own: the first of several fires goes on burning. It lies on the ground, though whom it came for was in the
-// air just then.
+// Each has its own: the first of several fires goes on burning. It lies on the ground, though whom it came for was in
+// the air just then.
 void XoqEmission::OpenBuffArea() {
   constexpr float kDeepest = 4, kAbove = 0.08f;  // m; so far above the floor everybody stands
   const auto floor = Physics::Raycast({object->Position(), Vector3::down}, kDeepest, TagManager::FloorLayerMask);
