@@ -67,7 +67,11 @@ void LuckyDrawControl::Roll(int32 number, Action<> done) {
   if (auto die = Die()) die->Play(number, PlayType::rotate, nullptr, kRoll);
   Invoke(std::move(done), RollTime());
 }
-void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
+// Both dice count: the first one stays beside the second.
+void LuckyDrawControl::ShowNumbers() {
+  const std::string first = std::to_string(multipFristNum) + "X";
+  SetTxt(currRatiotext, rewardRandomIndex == 1 ? first : first + " + " + std::to_string(multipSecendNum) + "X");
+}
 void LuckyDrawControl::ShowButtons() {
   constexpr float kLook = 1.5f;  // s, for whoever fights by himself, or is on his way home
 
@@ -126,7 +130,7 @@ Routine LuckyDrawControl::Open(Handle<LuckyDrawControl> draw, int32 number) {
   AppGlobal::m_MainPlayer->ChangeMotionState(MotionState::IDLE);
   draw->joystick_ = draw->monsters_ = true;
   AWAIT(NextFrame());
-  draw->ShowNumber(number);
+  draw->ShowNumbers();
   draw->Roll(number);
   AWAIT(Seconds(draw->RollTime() + 1));
   draw->ShowButtons();
@@ -167,7 +171,7 @@ void LuckyDrawControl::OnRandomDice(const CNetRecvMsg& msg) {
   const int32 number = reply->dicemulti();
   if (reply->indexdice() == 1) multipFristNum = number;
   if (reply->indexdice() == 2) multipSecendNum = number;
-  if (reply->indexdice() == 1 || reply->indexdice() == 2) ShowNumber(number);
+  ShowNumbers();
   dropItems = Copy(reply->basereward());
   Roll(number, On<&LuckyDrawControl::ShowButtons>(this));
 }
@@ -178,7 +182,7 @@ void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
     Tip("PushTipSecendLuckyDraw");
     Show(newPanel, false);
     rewardRandomIndex = 2;
-    ShowNumber(multipSecendNum);
+    ShowNumbers();
     return Roll(multipSecendNum, On<&LuckyDrawControl::ShowButtons>(this));
   }
   HideDie();

@@ -72,7 +72,7 @@ class LuckyDrawControl final : public Component {
   Handle<DiceRotate> Die() const;
   float RollTime() const;
   void Roll(int32 number, Action<> done = nullptr);
-  void ShowNumber(int32 number);
+  void ShowNumbers();
   void ShowButtons();
   void PlaceDie(Vector3 die, Vector3 effect);
   void HideDie();
