@@ -186,8 +186,9 @@ void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
   mount->CreateActualModel(RoleData->RoleMountVariable);
 }
 
-// He got up while this window was still loading his mount.
+// He got up while this window was still loading his mount. The host has allowed each ride, and believes no other.
 void NetworkRoleClient::SeeRide(EntityPlayerMain& hero) {
+  if (IsHost()) return;
   auto object = NetManager()->Find(RoleData->SharedMountVariable);
   auto mount = object ? object->Get<NetworkMonsterServer>() : nullptr;
   auto monster = mount && !mount->isRidden ? mount->EntityMonster() : nullptr;
