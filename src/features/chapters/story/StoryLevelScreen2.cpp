@@ -36,8 +36,13 @@ void StoryLevelScreen2::ShowChapterOpenActivity(int32 instId, int32 activityId) 
   ShowChapter(instId, false, Proto::CS::IT_General);
 }
 
-void StoryLevelScreen2::ShowChapterFromTask(int32 instId) {
+void StoryLevelScreen2::ShowChapterFromTask(int32 instId, int32 world) {
   auto store = Store();
+  auto isOpen = [&](int32 difficulty) {
+    auto level = DataManager::Instance()->GetInstByIdByDiff(instId, difficulty);
+    return level && store->IsInstanceUnlock(*level);
+  };
+  if (isOpen(world) && (world > 1 || !isOpen(store->MapWorld()))) store->SetMapWorld(world);
   store->EnterInstFlag = true;
   store->InstTaskId = s_NeedOpenLevelInfoId = instId;
 }

@@ -22,7 +22,8 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   static inline int32 s_NeedOpenChapter = 0, s_NeedOpenLevelInfoId = 0, needOpenActivityId = 0;
   static void ShowChapter(int32 InstId, bool mark, Proto::CS::InstanceType InstType);  // that of the level
   static void ShowChapterOpenActivity(int32 instId, int32 activityId);
-  static void ShowChapterFromTask(int32 instId);  // once the player opens it
+  // Once the player opens it. The map turns to a harder world that is meant, or to the first if the level is closed.
+  static void ShowChapterFromTask(int32 instId, int32 world = 1);
   static void ClearShowChapter();
   static bool IsFirstEnterInstance(int32 instanceID);
 

@@ -84,15 +84,8 @@ void TaskScreen::OnTaskGo(const Data::Quest& task) {
   auto navigation = AdventureNavigationManager::Instance();
   switch (Ex::ParseInt(parts[0])) {
     case 1: {
-      auto store = Store();
-      auto isOpen = [&](int32 world) {
-        auto level = DataManager::Instance()->GetInstByIdByDiff(where, world);
-        return level && store->IsInstanceUnlock(*level);
-      };
       const bool isHard = task.complete_cond_type0() == Proto::CS::ET_InstanceHeroPass;  // others count in each world
-      const int32 world = isHard ? 2 : 1;
-      if (isOpen(world) && (isHard || !isOpen(store->MapWorld()))) store->SetMapWorld(world);
-      StoryLevelScreen2::ShowChapterFromTask(where);
+      StoryLevelScreen2::ShowChapterFromTask(where, isHard ? 2 : 1);
       return navigation->DoNaviAction(AdventureRaidType::Chapter);
     }
     case 2: return NpcCtrl::MoveToNPC(where, nullptr, true);
