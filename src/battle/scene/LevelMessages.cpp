@@ -44,7 +44,7 @@ void SceneEventHandler::SetGlobalInt(const Words& value) {
 void SceneEventHandler::SendMessageDispatcher(const Words& args) {
   if (args.size() > 1 && args[1] == kForAll) {
     auto floor = RelaySceneClient::Room<NetworkInstanceRankServer>();
-    if (floor) return floor->LevelMessageServerRpc(args[0]);
+    if (floor && !AppGlobal::IsWaitHelp) return floor->LevelMessageServerRpc(args[0]);
     toldAll.push_back(args[0]);
     return TellLevel(Level_Message_Recieve, args[0]);
   }

@@ -80,7 +80,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void SetGlobalInt(const Words& value) override;
   static constexpr const char* kForAll = "all";
   void SendMessageDispatcher(const Words& args) override;
-  Words toldAll;  // while nobody else was there: who joins later hears it, too
+  Words toldAll;  // while nobody else was there, or he was still loading: who joins later hears it, too
   void Level_Send_AI(int32 refreshID, int32 recieveType, const std::string& param) override;
   void ProcessSceneInteraction(XoqTriggerActionType actionType, const Words& args) override;
   void MonsterPosCheckEnable(bool) override {}
