@@ -20,6 +20,8 @@
 #include "data/data_instance.pb.h"
 #include "engine/scene/Random.h"
 #include "features/chapters/InvadesPointCtrl.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/XoqGameComplexUtil.h"
@@ -168,9 +170,14 @@ void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
     camera->Add<XoqFixedCamera>()->heroName = "null";
   }
   auto warn = [] {
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
+    auto floor = RelaySceneClient::Room<NetworkInstanceRankServer>();
+    floor ? floor->InvaderComesClientRpc() : WarnOfInvader();
   };
   Invoke(warn, *delay - kWarningAhead);
+}
+
+void SceneEventHandler::WarnOfInvader() {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
 }
 
 void SceneEventHandler::ShowInvader(int32 refreshGroupID) {

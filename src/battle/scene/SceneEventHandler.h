@@ -36,6 +36,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void Level_Create_InvadesPoint(const Words& args) override;
   void Level_Create_Foe_CombatNum(const Words& args) override;
   void Level_ShowLuanRu(const Words& args) override;
+  static void WarnOfInvader();
   void Level_GetBossInvadesInfo(const Words& args) override;
   void Level_ChangeTreasureNum(const Words& args) override;
 

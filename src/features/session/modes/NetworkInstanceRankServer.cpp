@@ -84,7 +84,7 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
             &Me::CheckLevelFinishServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
             &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc,
             &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc,
-            &Me::BroadcastPlayerDisconnectClientRpc, &Me::BattleIsOnClientRpc>();
+            &Me::BroadcastPlayerDisconnectClientRpc, &Me::BattleIsOnClientRpc, &Me::InvaderComesClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -213,6 +213,10 @@ void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
   if (SentToAll<&NetworkInstanceRankServer::LevelMessageClientRpc>(word)) return;
   if (heard_.insert(word).second)
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Message_Recieve, {word});
+}
+
+void NetworkInstanceRankServer::InvaderComesClientRpc() {
+  if (!SentToAll<&NetworkInstanceRankServer::InvaderComesClientRpc>()) SceneEventHandler::WarnOfInvader();
 }
 
 // ---- Deaths
