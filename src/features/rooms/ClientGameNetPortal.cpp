@@ -30,10 +30,11 @@ void ClientGameNetPortal::OnConnectFinished(ConnectStatus status) {
 
 // Whoever waits for a host who begins a fight and doesn't go on with it leaves him.
 void ClientGameNetPortal::Update() {
-  constexpr double kPatience = 180;  // s: the host may wait for others, a minute for each step
+  // s: the host may wait for others, a minute for each step
+  const double patience = m_Portal->ConnectPlayerDic.size() > 2 ? 180 : 90;
   auto relay = m_Portal->NetManager();
   if (!LoadingPanel::IsLoading || !relay->IsClient() || relay->IsHost()) loadsSince_ = Time::unscaledTime;
-  if (Time::unscaledTime < loadsSince_ + kPatience) return;
+  if (Time::unscaledTime < loadsSince_ + patience) return;
   relay->Stop();
   relay->OnClientDisconnected(relay->LocalClientId());
 }
