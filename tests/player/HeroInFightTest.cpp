@@ -549,16 +549,19 @@ TEST_F(HeroInFight, IsFrozenOnceWhateverHisStyle) {
 TEST_F(HeroInFight, LeapsOnceHeCanAndStraightOn) {
   Scene()->CreateEnermy(2005, 9000, false, false, 1);
   World::AdvanceFor(2);
+  auto standsABlow = [&] {  // from the side
+    const Vector3 ahead = hero->GetForward();
+    const int32 health = hero->roleInfo->Hp();
+    Scene()->curMonster->m_EntityGo->SetForward({ahead.z, 0, -ahead.x});
+    hero->BeHitted(Scene()->curMonster, DataManager::Instance()->GetSkillHurt(5011, 1), hero->GetPos(), true, 0, false);
+    EXPECT_LT(hero->roleInfo->Hp(), health);
+    return Vector3::Angle(ahead, hero->GetForward()) < 1;
+  };
   Freeze();
+  EXPECT_TRUE(standsABlow());
   JumpingManager::Instance()->EnterJumpingStartArea({"1"});
   ASSERT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::JUMP; }));
-
-  const Vector3 ahead = hero->GetForward();
-  const int32 health = hero->roleInfo->Hp();
-  Scene()->curMonster->m_EntityGo->SetForward({ahead.z, 0, -ahead.x});
-  hero->BeHitted(Scene()->curMonster, DataManager::Instance()->GetSkillHurt(5011, 1), hero->GetPos(), true, 0, false);
-  EXPECT_LT(hero->roleInfo->Hp(), health);
-  EXPECT_LT(Vector3::Angle(ahead, hero->GetForward()), 1);
+  EXPECT_TRUE(standsABlow());
 }
 
 TEST_F(HeroInFight, IsBackWhereHeLeaptFromUnlessHeComesOver) {

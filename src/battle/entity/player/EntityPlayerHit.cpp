@@ -177,9 +177,9 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
     }
     if (toughness != Toughness::Held) {
       React(*sh);
-      const bool keepsWay =
-          IsMirror() || CurrentMotionState == MotionState::JUMP || CurrentMotionState == MotionState::CLIMB;
-      if (!keepsWay && sh->atk_type() >= 1 && sh->atk_type() <= static_cast<int32>(UnitHurtType::BEBLOCK))
+      // Who leaps, is held, frozen or a wolf goes on as he was.
+      const bool reels = CurrentMotionState == MotionState::HIT && !IsMirror();
+      if (reels && sh->atk_type() >= 1 && sh->atk_type() <= static_cast<int32>(UnitHurtType::BEBLOCK))
         m_EntityGo->SetForward(-attacker->GetForward());
     }
   }

@@ -32,7 +32,6 @@
 #include "level/traps/SceneTrapCtrl.h"
 #include "player/MotionState.h"
 #include "ui/SmallWords.h"
-#include "ui/bars/HudTextManager.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
@@ -83,7 +82,7 @@ void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle
   const bool isOwn = this == AppGlobal::m_MainPlayer.Get() || attacker == AppGlobal::m_MainPlayer;
   isOwn ? SoundManager::PlaySound(sh->sound_name()) : SoundManager::PlaySoundAt(m_EntityGo, sh->sound_name());
   if (!sh->effect_name().empty()) EffectManager::Instance()->PlayEffect(this, sh->effect_name(), {0, 1, 0.5f}, 0.5f);
-  if (!NetPlayerManager::IsSync) HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, roleInfo->realHurt);
+  if (!NetPlayerManager::IsSync) NormalHurtView(false, roleInfo->realHurt);
   if (auto monster = attacker.As<EntityMonsterNormal>(); monster && !monster->monsterInfo->IsPlayerAI())
     ShakeManager::Shake(sh->shake_name(), 0);
   if (!sh->blur_name().empty()) BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
@@ -142,7 +141,10 @@ void EntityPlayerMain::LoseHp(int32 points) {
   if (NetPlayerManager::IsSync || (GameAppStateManager::IsIn(GameAppState::BattlePVP) && !AppGlobal::isServer()))
     return;
   if (IsLifeTakenHere()) roleInfo->SetHp(roleInfo->Hp() - points);
-  HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, points);
+  // A log has no row that would say how it feels.
+  constexpr const char* kBlow = "hurt";
+  IsSelfEntity() ? SoundManager::PlaySound(kBlow) : SoundManager::PlaySoundAt(m_EntityGo, kBlow);
+  NormalHurtView(false, points);
 }
 
 bool EntityPlayerMain::BeKilled(Handle<EntityBase> attacker) {
