@@ -59,7 +59,7 @@ Handle<SceneObject> FindWidget(const std::string& words) {
       Handle<SceneObject> object = widget->object;
       if (object->layer != Layers::kUI || !widget->Enabled()) continue;
       auto labels = object->GetAllBelow<Label>();
-      if (object->name == words ||
+      if (object->name == words || object->Path().ends_with("/" + words) ||
           std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); }))
         found.push_back(object);
     }

@@ -218,7 +218,7 @@ Routine UISuspendTextMgr::ShowTipsFade() {
 
 void UISuspendTextMgr::Drop() {
   if (!s_instance) return;
-  s_instance->waiting_.clear();
+  for (auto& tip : std::exchange(s_instance->waiting_, {})) std::erase(s_instance->commonTipList, tip.text);
   s_instance->StopRoutine(s_instance->fade_);  // it would take along what comes next
   for (auto& tip : std::exchange(s_instance->tTips, {})) Destroy(tip.shown);
 }

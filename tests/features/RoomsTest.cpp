@@ -495,6 +495,7 @@ TEST_F(RoomsTest, WhoAcceptsAnInvitationSearchesForNoOtherOpponent) {
 }
 
 TEST_F(RoomsTest, EscGivesUpTheSearchForAnOpponent) {
+  Host(Room(GetUIText("PvpDefltRoomName", {Store()->RoleBaseInfo->name()}), TeamBattle));  // called like his own
   auto duels = GameUI::Show<PvpMainScreen>();
   auto widget = [&](const char* name) { return duels->mPanelRoot->FindBelow(name); };
   auto room = [] { return static_cast<bool>(GameUIRoots::Get<PvpRoomScreen>()); };

@@ -440,9 +440,10 @@ TEST_F(Hands, WhoIsStruckTransformsAsSoonAsHeCan) {
   hero->SendEvent(StateEventType::FSM_EVENT_HIT, {1});
   ASSERT_EQ(Press(Keys::Tab), MotionState::HIT);
   EXPECT_FALSE(Hero().BInBSStatus());
-  EXPECT_TRUE(WaitFor(MotionState::IDLE));
-  World::AdvanceFor(0.1f);
+  Press(Keys::MouseLeft);
+  EXPECT_TRUE(WaitFor(MotionState::VARIANT_2));
   EXPECT_TRUE(Hero().BInBSStatus());
+  EXPECT_TRUE(WaitFor(MotionState::LATTACK));  // comes, too
 }
 
 TEST_F(Hands, WhoIsFrozenTransformsOnceHeThaws) {

@@ -283,8 +283,10 @@ Routine SceneEventTrigger::OnClickPlayTimeLine() {
   AWAIT(Seconds(untilLevels));
   // Or a friend has taken him into a room, or out of the city; or a page was on its way when he came here.
   const bool isCityAbove = GameUIRoots::CheckIfTopmostScreen().Get() == GameUIRoots::Get<MainCityScreen>().Get();
-  if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity) && isCityAbove) onInteractEvent();
-  AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
+  if (!AppGlobal::isInPvp && GameAppStateManager::IsIn(GameAppState::MainCity) && isCityAbove) {
+    onInteractEvent();
+    AWAIT(Until([end = Time::time + 2] { return GameUIRoots::Get<LevelSelectPanel>() || Time::time > end; }));
+  }
   if (!GameUIRoots::Get<LevelSelectPanel>()) forgetLevel();
   hero->ChangeMotionState(MotionState::SLEEP);
   Show(props->Book_obj, true);

@@ -282,7 +282,8 @@ void PvpMainScreen::HostMatchingRoom() {
   rooms->SetPlayerMode(MultiplayerType::PVP);
   rooms->SetNeedCloseCurPanel(false);
   AppGlobal::isPVPMatching = true;
-  rooms->PvpStartHostConnect({.MaxRoomNum = 2,
+  rooms->PvpStartHostConnect({.RoomName = roomName_,
+                              .MaxRoomNum = 2,
                               .RoomStatus = static_cast<int32>(TeamRoomStatus::Fighting),
                               .PvpMode = static_cast<int32>(PvpAttrType::PvpFairMode)});
   SoundManager::PlayUISound(PVPWaitTextChange);
@@ -295,6 +296,9 @@ bool PvpMainScreen::AllowSearch(int32 roomRank, int32 ownRank, float secondsLeft
 
 void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms) {
   if (!MayStopSearch()) return;
+  const std::string usual = GetUIText("PvpDefltRoomName", {Store()->RoleBaseInfo->name()});
+  const auto* same = rooms.Find(usual);
+  roomName_ = same && same->host != Store()->roleId ? usual + " " + std::to_string(Store()->roleId) : "";
   // Of two who wait in rooms of their own the younger hero comes over.
   const bool isHost = GameNetPortal::Instance()->NetManager()->IsHost();
   for (auto& [name, room] : rooms) {

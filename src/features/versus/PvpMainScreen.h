@@ -67,4 +67,5 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
   int32 fisionType = 1;                                         // the suit that is looked at
   Shared<CustomRoomProperty> searchRoomInfo;                    // an opponent's
   float awitTime = 0;                                           // s left to search
+  std::string roomName_;                                        // of the own one, where another has its usual name
 };

@@ -273,7 +273,8 @@ std::span<const Handler> GuildHandlers() {
 
       {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},
       {CT_Guild, CC_GuildHURewardGetRes, Told<ResGuildHURewardGet, UIMsg::Guild_HUReward_Get>},
-      {CT_Guild, CC_GuildHURewardGetHelpRes, Told<ResGuildHURewardGetHelp, UIMsg::Guild_HUReward_GetHelp>},
+      {CT_Guild, CC_GuildHURewardGetHelpRes, Told<ResGuildHURewardGetHelp, UIMsg::Guild_HUReward_GetHelp>,
+       CommonNetErrorTipsEx},
       {CT_Guild, CC_GuildHURewardGetPlunderRes, Into<HandleGuildHURewardPlunderRes>},
       {CT_Guild, CC_GuildHURewardFirstPlunderRes, Into<HandleGuildHURewardFirstPlunderRes>},
       {CT_Guild, CC_GuildDailyBoxRes, Told<Nothing>},

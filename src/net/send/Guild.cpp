@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
@@ -113,9 +114,13 @@ void CClientSendMessage::SendGuildHURewardListReq(int32 guild) {
 }
 void CClientSendMessage::SendGuildHURewardGetReq() { Ask(CT_Guild, CC_GuildHURewardGetReq, ""); }
 void CClientSendMessage::SendGuildHURewardGetHelpReq(uint64 role) {
-  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role}, OkDialog().Outcome([](bool isGranted) {
-        if (!isGranted) SendGuildHURewardListReq(Store()->GuildNetInfo()->guildId);  // another was faster
-      }));
+  // Another was faster. Who claims for all may hear that of many: the list is asked for once.
+  constexpr const char* kAgain = "guild rewards again";
+  auto answered = [](bool isGranted) {
+    if (isGranted || TimerBehaviour::Instance()->IsExecuting(kAgain)) return;
+    TimerBehaviour::After(0.3f, [] { SendGuildHURewardListReq(Store()->GuildNetInfo()->guildId); }, true, kAgain);
+  };
+  Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role}, OkDialog().Outcome(answered));
 }
 void CClientSendMessage::SendGuildHURewardPlunderReq(uint64 role) {
   Ask(CT_Guild, CC_GuildHURewardGetPlunderReq, Plunder(role), OkDialog().Hidden());

@@ -13,6 +13,7 @@
 #include "features/chapters/worldmap/FightLevelTips.h"
 #include "net/NetDataMgr.h"
 #include "ui/Pictures.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/widgets/FitScreen.h"
@@ -150,7 +151,11 @@ static Routine Warn(Handle<SceneObject> picture) {
     ~Warning() { Show(picture, false); }
   } const warning{picture};
   Show(picture, true);
-  AWAIT(RealSeconds(3.3f));
+  constexpr double kLength = 3.3;  // s
+  for (const double end = Time::unscaledTime + kLength; Time::unscaledTime < end;) {
+    if (!HasCompany()) UISuspendTextMgr::Drop();  // who goes on pressing is refused: that would lie over it
+    AWAIT(NextFrame());
+  }
 }
 
 void FightUICommonPanel::ShowWarning(Handle<Texture> picture) {

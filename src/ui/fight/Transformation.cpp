@@ -61,6 +61,7 @@ void FightUICommonPanel::SwitchBetweenBSNormal() {
 // for it.
 Routine FightUICommonPanel::ChangeWhenFree() {
   constexpr float kPatience = 3;  // s: as long as frost or a spirit's blows last
+  const bool waits = !CanChange();
   for (const float end = Time::time + kPatience; !CanChange() && Time::time < end;) {
     const bool isPossible = _normal2BSCDTimer <= 0 && Role().EnergyLogic()->AllowEnterBS();
     if (IsFreeToChange() && !isPossible) break;  // he is told why
@@ -68,7 +69,13 @@ Routine FightUICommonPanel::ChangeWhenFree() {
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
+  const std::string begun = Hero()->CurrentMotionState;
   if (IsThere(*this, control->SwitchBtn)) StateChange();
+  if (!waits || Hero()->CurrentMotionState == begun) co_return;
+  // The blow that was pressed meanwhile had just begun: it comes in his other shape, which hears nothing yet.
+  AWAIT(NextFrame());
+  if (begun == MotionState::LATTACK) PlayLightAttack();
+  if (begun == MotionState::HATTACK) PlayHeavyAttack();
 }
 
 // ---- Time until the next change

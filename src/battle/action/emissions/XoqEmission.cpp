@@ -124,7 +124,8 @@ void XoqEmission::TakeOver() {
 // the air just then.
 void XoqEmission::OpenBuffArea() {
   constexpr float kDeepest = 4, kAbove = 0.08f;  // m; so far above the floor everybody stands
-  const auto floor = Physics::Raycast({object->Position(), Vector3::down}, kDeepest, TagManager::FloorLayerMask);
+  const Vector3 above = object->Position() + Vector3::up;  // up a slope its place lies below the ground
+  const auto floor = Physics::Raycast({above, Vector3::down}, kDeepest + 1, TagManager::FloorLayerMask);
   if (floor && emissionData->startspeed() == 0) object->SetPosition(floor->point + Vector3::up * kAbove);
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;

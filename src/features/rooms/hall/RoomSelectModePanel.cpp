@@ -195,15 +195,16 @@ void RoomSelectModePanel::OnClickStartPvp() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
-      Store()->roleId, {this, [] { MultiplayManager::Instance()->Open<PvpMainScreen>(On<&LeadOn>()); }});
+      Store()->roleId, {this, [this] { MultiplayManager::Instance()->Open<PvpMainScreen>({this, [] { LeadOn(); }}); }});
 }
 
 void RoomSelectModePanel::OnClickStartTeamBattle() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
-                                                  {this, [] {  // the hall stays until the nests open
-                                                     CClientSendMessage::SendTeamBattleInstanceListReq(On<&LeadOn>());
+                                                  {this, [this] {  // the hall stays until the nests open
+                                                     CClientSendMessage::SendTeamBattleInstanceListReq(
+                                                         {this, [] { LeadOn(); }});
                                                    }});
 }
 
