@@ -49,7 +49,7 @@ void SceneDropingManager::ShowSoulImage(int32 battleId, Vector3 place) {
   if (row->soulcore_pos() != 0)
     if (const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(row->soulcore_pos()); !places.empty())
       place = places[0]->Position();
-  const bool isHost = AppGlobal::isInPvp && AppGlobal::isServer();
+  const bool isHost = AppGlobal::isServer();  // of a fight, or of a room that still waits for help
   auto ranked = isHost ? RelaySceneClient::Room<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (ranked)
     ranked->DOAEffShowServerRpc(row->monstername(), place, kImageDelay);

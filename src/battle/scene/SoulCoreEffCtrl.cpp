@@ -114,6 +114,8 @@ Vector3 SoulCoreEffCtrl::GetDropPos(bool dead) const {
 // ---- It appears
 
 void SoulCoreEffCtrl::ShowDeadOrAlive(const std::string& name, Vector3 place, float delay) {
+  soul = name;
+  spot = place;
   BattleSceneManager::Instance()->StartRoutine(Appear(this, name, place, delay));
 }
 

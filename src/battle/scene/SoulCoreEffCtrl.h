@@ -19,6 +19,8 @@ class SoulCoreEffCtrl final : public Component {
   Handle<Collider> boxCol;
   SoulCoreEffState SoulCoreState{};
   bool isUndecided = false;        // it stands there, and nobody has chosen yet
+  std::string soul;                // whose it is, as "monster_image"
+  Vector3 spot;                    // where it stands
   Held<HideFightButtons> buttons;  // while the hero stands in it, and for the reward
 
   // The level's; absent when the level has no place for one.

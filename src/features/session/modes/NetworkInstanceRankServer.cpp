@@ -124,6 +124,8 @@ void NetworkInstanceRankServer::OpenTheWay() {
     }
   auto battle = BattleSceneManager::Instance();
   if (battle->CurBattleIndex != 0) BattleIsOnClientRpc(battle->CurBattleIndex, battle->IsBattleFinish);
+  if (auto core = SceneDropingManager::Instance()->DOAEffCtrl; core && core->isUndecided)
+    DOAEffShowClientRpc(core->soul, core->spot, 0);
   if (!battle->instanceRank || !battle->instanceRank->whole_process()) return;
   const int32 won = battle->CurBattleIndex - !battle->IsBattleFinish;
   for (int32 place = 1; place <= won; place++) BattleFinishClientRpc(BattleOfLevel(place));
@@ -356,6 +358,7 @@ void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Ve
 void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay) {
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+  if (core->isUndecided) return;  // it is told anew for who has just come
   core->ShowDeadOrAlive(_name, _position, _delay);
   if (IsHost()) return;
   core->boxCol->SetEnabled(false);
