@@ -168,9 +168,10 @@ class Road : public StarterContent {
     ASSERT_TRUE(Click(start));
     ASSERT_TRUE(Play(HasEntered, 60));
   }
-  static void Win() {
+  static void Win(const std::function<void()>& meanwhile = [] {}) {
     ASSERT_TRUE(Play(
-        [] {
+        [&] {
+          meanwhile();
           auto logic = BattleLogicManager::Instance();
           for (auto& enemy : std::vector(logic->enimyEntities))
             if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);

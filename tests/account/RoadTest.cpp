@@ -44,7 +44,9 @@
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestInfoItem.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestPanels.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestScreenControl.h"
@@ -444,9 +446,10 @@ TEST_F(Road, GoesOnWhenLinksBreak) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());
   server.Cut();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
-  server.Cut();
-  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+  ASSERT_NO_FATAL_FAILURE(Win([this] { server.Cut(); }));
+  ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
+  EXPECT_GT(Store()->QuestInfo()->GetQuestByIdAndType(1002, Proto::Com::QT_Chapter)->CompleteCount(), 0);
 }
 
 // What he has paid for is done and paid once, whatever else he wanted to know is asked again, and he reads no word of

@@ -29,6 +29,7 @@
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Equips.h"
 #include "net/send/Items.h"
+#include "net/send/Roles.h"
 #include "net/store/Owned.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotDialogScreen.h"
@@ -489,6 +490,10 @@ TEST_F(StorageTest, NeitherAChangeThatWasUnderWayNorALostLineTakesASignAway) {
   Store()->SetSignStrValue("explained", "1");
   Store()->HandleRoleBaseChange(trap);
   Store()->HandleRoleBaseInfo(again);
+  EXPECT_EQ(Store()->GetSignStrValue("explained"), "1");
+  Store()->RoleBaseInfo->Clear();  // the next start knows what has reached the server
+  CClientSendMessage::SendRoleLoginReq(ChosenRole().charid);
+  ASSERT_TRUE(Play([] { return Store()->RoleBaseInfo->id() != 0; }));
   EXPECT_EQ(Store()->GetSignStrValue("explained"), "1");
 }
 

@@ -24,6 +24,7 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendInstanceLeaveTimes = 0;
   auto screen = GameUIRoots::Get<InstanceResultScreen>();
   if (screen && std::exchange(screen->isAnswered, true)) return;
+  if (screen) screen->ReportDeeds();
   auto store = Store();
   auto drops = SceneDropingManager::Instance();
   const bool isFinished = msg.nRetCode == EC_INSTANCE_ALREADY_FINISH;

@@ -28,6 +28,9 @@ void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo
     CurrentGuide.completeRings = std::move(finished);
     CurrentGuide.doingRings = std::move(others);
   }
+  for (const int32 ring : std::vector(CurrentGuide.completeRings))  // some may have ended on a broken line
+    if (auto first = DataManager::Instance()->GetGuideInfoById(ring, 1))
+      SetGuideInfoChange(ring, true, first->guide_id());
   if (auto guide = GuideMgr::Instance; guide && !guide->Enabled()) guide->EnableGuide(true);
   CurrentGuide.UpdateCurRing();
 }

@@ -65,6 +65,19 @@ void KeepLentRole(RoleInfo& record) {
   record.set_top_exp(lent.top_exp());
 }
 
+// What the client has noted while its line was broken, the server hears of now.
+void NoteAgain(const RoleInfo& own, const RoleInfo& kept) {
+  auto isLost = [&](auto& sign) {
+    return !sign.value().empty() && std::ranges::none_of(kept.sign_infos(), [&](auto& other) {
+      return other.key() == sign.key() && !other.value().empty();
+    });
+  };
+  for (auto& sign : own.sign_infos())
+    if (isLost(sign)) CClientSendMessage::SaveRoleSignStrValue(sign.key(), sign.value());
+  for (const int32 npc : own.known_npcs())
+    if (!Has(kept.known_npcs(), npc)) CClientSendMessage::SendRoleMeetNPC(npc);
+}
+
 }  // namespace
 
 void NetDataMgr::HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply) {
@@ -156,6 +169,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   if (isAnother) take({RoleInfo::kKnownNpcsFieldNumber, RoleInfo::kSignInfosFieldNumber});
   for (auto& sign : record.sign_infos())  // but the server notes some rewards there, whose answer may have been lost
     if (GetSignStrValueWithOutClear(sign.key()).empty()) SetSignStrValue(sign.key(), sign.value());
+  if (!isAnother && !change) NoteAgain(role, record);
 
   auto redPoints = RedPointManager::Instance();
   if (record.has_daily_level_info()) {

@@ -84,7 +84,6 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ServerRoleLevelUp, On<&InstanceResultScreen::OnRoleLevelUp>(this));
   Listen(MsgConst::Msg_ChapterActivityOpen, On<&InstanceResultScreen::OnActivity>(this));
   if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
-  ReportDeeds();
   Report();
   Listen(MsgConst::Msg_GoMainCity, On<&InstanceResultScreen::Report>(this));  // logged in again after a lost link
   BlankWhitePanel::FadeOut(nullptr);

@@ -27,6 +27,7 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
 
+  void ReportDeeds();  // once the line has brought that answer: nobody could tell whether they had come before
   void OnInstanceLeaveRes(Shared<Proto::CS::InstanceLeaveRes> reply);
   void OnInstanceLeaveFaild();
   void OnInstanceEnterRes();  // once more
@@ -38,7 +39,6 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
 
  private:
   void Report();  // until the server has answered
-  void ReportDeeds();
   void TellGuide();
   void RecordTasks();
   void BackToCity();
