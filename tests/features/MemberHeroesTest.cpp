@@ -16,6 +16,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
@@ -188,6 +189,18 @@ TEST_F(MemberHeroesTest, TheHostDecidesOverLifeAndDeath) {
   guest.role->JXSendEventparams(StateEventType::FSM_EVENT_REBORN, {});  // the dead say nothing
   World::AdvanceFor(0.2f);
   EXPECT_EQ(host.hero->CurrentMotionState, MotionState::DEAD);
+}
+
+// Whether a blow has broken another is decided where the other is.
+TEST_F(MemberHeroesTest, WhoBreaksABlowGainsByItInHisOwnGame) {
+  const int32 breaks = QuestNetInfo::breakUse;
+  auto endurance = guest.hero->roleInfo->ThisEnduranceSys();
+  endurance->Init(0, false, 100, 0, -1);
+  endurance->SetCurEndurance(0);
+  host.hero->roleInfo->SetExtraReward(10, 5, 0);
+  host.hero->TakeBreakReward();
+  EXPECT_TRUE(Play([&] { return QuestNetInfo::breakUse == breaks + 1; }));
+  EXPECT_EQ(endurance->CurEndurance(), 5);
 }
 
 TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {

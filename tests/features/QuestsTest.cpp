@@ -11,6 +11,7 @@
 #include "data/data_quest_part.pb.h"
 #include "engine/input/Input.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/city/MainCityScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/NewQuestInfo.h"
@@ -53,6 +54,16 @@ class QuestsTest : public Growth {
     Settle();
   }
 };
+
+TEST_F(QuestsTest, RollsOfADuelCountInTheCity) {
+  QuestNetInfo::dodgeCount = 4;
+  GameUI::Show<MainCityScreen>();
+  EXPECT_TRUE(Play([] {
+    return std::ranges::any_of(Store()->QuestInfo()->dailyQuestList, [](auto& quest) {
+      return quest->CompleteType() == QuestCompleteType::DodgeUse && quest->CompleteCount() == 4;
+    });
+  }));
+}
 
 TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   Do(QuestCompleteType::InstanceLeaveById, 2, 1011);

@@ -25,6 +25,7 @@
 #include "features/guide/RecommendManager.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/quests/DailyTaskManager.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/InviteMessageUI.h"
 #include "features/rooms/OnceMore.h"
 #include "features/settings/GameSystemSetting.h"
@@ -36,6 +37,7 @@
 #include "net/send/City.h"
 #include "net/send/Common.h"
 #include "net/send/Mail.h"
+#include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "net/send/Trials.h"
 #include "net/web/WebReqBase.h"
@@ -185,6 +187,7 @@ void MainCityScreen::SendMessageToServer() {
   using namespace CClientSendMessage;
   auto store = Store();
   auto data = DataManager::Instance();
+  SendQuestInfoUpdateReq(QuestNetInfo::TakeDeeds());  // duels, trials and the like tell no level's result
   GetWorldTreeProgressInfo();
   SendTheTrialOfBraveInfoReq();
   SendLevelRandomEventInfoGetReq();

@@ -259,6 +259,14 @@ const Map<int32, int32>& QuestNetInfo::QuestTypeDic() {
 
 // ---- Deeds
 
+std::vector<QuestDeed> QuestNetInfo::TakeDeeds() {
+  using enum QuestCompleteType;
+  return {{DodgeUse, std::exchange(dodgeCount, 0)},
+          {JobSkillUse, std::exchange(jobSkillUseCount, 0)},
+          {StateChange, std::exchange(stateChange, 0)},
+          {BreakJudgeUse, std::exchange(breakUse, 0)}};
+}
+
 void QuestNetInfo::SendTTOBPass() {
   std::vector<QuestDeed> deeds;
   for (auto& [type, count] : TTOBQuestTypeInfo) {

@@ -9,6 +9,7 @@ namespace DataMgr {
 struct DropItem;
 }
 struct ChapterQuestInfo;
+struct QuestDeed;
 struct QuestInfo;
 struct ResQuestCampRandomList;
 struct ResQuestChapterUnlock;
@@ -76,6 +77,8 @@ class QuestNetInfo {
   const Map<int32, int32>& QuestTypeDic();  // quests in the tables, by what they count
 
   static void SendTTOBPass();  // the deeds of a trial
+  // What the own hero has done in fights since it was last asked for.
+  static std::vector<QuestDeed> TakeDeeds();
 
   static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;

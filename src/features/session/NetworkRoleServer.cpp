@@ -13,12 +13,14 @@
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_foe.pb.h"
 #include "data/data_quick_chat.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/scene/Time.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/NetworkMonsterServer.h"
@@ -330,6 +332,14 @@ void NetworkRoleServer::ShowRevivalClientRpc() {
   if (!SentToAll<&NetworkRoleServer::ShowRevivalClientRpc>() && mEntityPlayer) EntryUtils::ShowRevival(mEntityPlayer);
 }
 
+void NetworkRoleServer::HasBrokenClientRpc(int32 energy, int32 endurance) {
+  if (IsHost() && IsOwner()) return;  // has them
+  if (SentToAll<&NetworkRoleServer::HasBrokenClientRpc>(energy, endurance) || !mEntityPlayer || !IsOwner()) return;
+  mEntityPlayer->roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(energy));
+  mEntityPlayer->roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(endurance));
+  QuestNetInfo::breakUse++;
+}
+
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
   if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
   const bool isNew = std::exchange(brokenIn_, Time::frameCount) != Time::frameCount;  // however often the host says it
@@ -441,14 +451,15 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-            &Hero::ForceChangeMotionStateClientRpc, &Hero::ShowMovementServerRpc, &Hero::ShowMovementClientRpc,
-            &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
-            &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
-            &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
-            &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc,
-            &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc,
-            &Hero::ShowRevivalClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
-            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
-            &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls
+      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+           &Hero::ForceChangeMotionStateClientRpc, &Hero::ShowMovementServerRpc, &Hero::ShowMovementClientRpc,
+           &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
+           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::ShowRevivalClientRpc,
+           &Hero::HasBrokenClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
+           &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+           &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
 }

@@ -1,10 +1,12 @@
 #include "battle/entity/player/EntityPlayerBase.h"
 
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/animation/Animator.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSFemaleController.h"
@@ -69,6 +71,8 @@ bool EntityPlayerBase::IsTwoBladeWeapon() const {
 }
 
 void EntityPlayerBase::TakeBreakReward() {
+  if (auto copy = dynamic_cast<EntityPlayerMain*>(this); copy && copy->m_NetworkRoleServer)
+    copy->m_NetworkRoleServer->HasBrokenClientRpc(roleInfo->ExtraEnergy, roleInfo->ExtraEndurance);
   roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(roleInfo->ExtraEnergy));
   roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(roleInfo->ExtraEndurance));
   roleInfo->RecoverHP(static_cast<float>(roleInfo->ExtraHP) / 100, nullptr);

@@ -105,14 +105,12 @@ void InstanceResultScreen::ReportDeeds() {
   for (auto& [monster, count] : BattleSceneManager::Instance()->DieMonster()) kills += count;
   auto row = store->InstEnterData();
   using enum QuestCompleteType;
-  CClientSendMessage::SendQuestInfoUpdateReq({
+  std::vector<QuestDeed> deeds = {
       {MonsterKillByInstanceType, kills, row ? row->chapter_type() : 0},
       {MonsterKillByInstanceId, kills, store->InstEnterId(), store->LevelDif()},
-      {DodgeUse, std::exchange(QuestNetInfo::dodgeCount, 0)},
-      {JobSkillUse, std::exchange(QuestNetInfo::jobSkillUseCount, 0)},
-      {StateChange, std::exchange(QuestNetInfo::stateChange, 0)},
-      {BreakJudgeUse, std::exchange(QuestNetInfo::breakUse, 0)},
-  });
+  };
+  std::ranges::copy(QuestNetInfo::TakeDeeds(), std::back_inserter(deeds));
+  CClientSendMessage::SendQuestInfoUpdateReq(deeds);
 }
 
 void InstanceResultScreen::OnClose() {
