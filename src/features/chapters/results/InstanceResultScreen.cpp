@@ -26,13 +26,11 @@
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/DailyTaskManager.h"
-#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPathConst.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
-#include "net/send/Quests.h"
 #include "player/MotionState.h"
 #include "story/PlotManager.h"
 #include "ui/BlankWhitePanel.h"
@@ -84,7 +82,6 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ServerRoleLevelUp, On<&InstanceResultScreen::OnRoleLevelUp>(this));
   Listen(MsgConst::Msg_ChapterActivityOpen, On<&InstanceResultScreen::OnActivity>(this));
   if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
-  ReportDeeds();
   Report();
   Listen(MsgConst::Msg_GoMainCity, On<&InstanceResultScreen::Report>(this));  // logged in again after a lost link
   BlankWhitePanel::FadeOut(nullptr);
@@ -98,22 +95,6 @@ void InstanceResultScreen::Report() {
 void InstanceResultScreen::OnActivity(const Message<MsgConst>& message) {
   mSuccessResult->ActivityOpenId = *message.data.As<int32>();
   if (auto row = DataManager::Instance()->GetChapterAcitivityCfg(mSuccessResult->ActivityOpenId)) Tip(row->opendesc());
-}
-
-void InstanceResultScreen::ReportDeeds() {
-  auto store = Store();
-  int32 kills = 0;
-  for (auto& [monster, count] : BattleSceneManager::Instance()->DieMonster()) kills += count;
-  auto row = store->InstEnterData();
-  using enum QuestCompleteType;
-  CClientSendMessage::SendQuestInfoUpdateReq({
-      {MonsterKillByInstanceType, kills, row ? row->chapter_type() : 0},
-      {MonsterKillByInstanceId, kills, store->InstEnterId(), store->LevelDif()},
-      {DodgeUse, std::exchange(QuestNetInfo::dodgeCount, 0)},
-      {JobSkillUse, std::exchange(QuestNetInfo::jobSkillUseCount, 0)},
-      {StateChange, std::exchange(QuestNetInfo::stateChange, 0)},
-      {BreakJudgeUse, std::exchange(QuestNetInfo::breakUse, 0)},
-  });
 }
 
 void InstanceResultScreen::OnClose() {

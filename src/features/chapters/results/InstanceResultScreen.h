@@ -38,7 +38,6 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
 
  private:
   void Report();  // until the server has answered
-  void ReportDeeds();
   void TellGuide();
   void RecordTasks();
   void BackToCity();
