@@ -37,6 +37,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
@@ -71,6 +72,13 @@ std::string EntryOf(std::string_view list, int32 place) {
     rest.remove_prefix(comma + 1);
   }
   return std::string(rest.substr(0, rest.find(',')));
+}
+
+// With others the host knows of it: each hero's own game has to hear.
+void CountBreak(Handle<EntityBase> attacker) {
+  auto hero = attacker.As<EntityPlayerMain>();
+  if (hero && hero->m_NetworkRoleServer) return hero->m_NetworkRoleServer->CountBreakClientRpc();
+  if (attacker == AppGlobal::m_MainPlayer) QuestNetInfo::breakUse++;
 }
 
 bool IsPlayer(Handle<EntityBase> entity) { return static_cast<bool>(entity.As<EntityPlayerBase>()); }
@@ -176,7 +184,7 @@ bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
   if (IsNetMonster) return false;
   TakeHit(sh, attacker, reduceByEmission, isBlocked);
   AddThreat(*sh, attacker);
-  if (React(*sh, attacker, isBlocked, true) && attacker == AppGlobal::m_MainPlayer) QuestNetInfo::breakUse++;
+  if (React(*sh, attacker, isBlocked, true)) CountBreak(attacker);
   return monsterInfo->realHurt > 0;
 }
 

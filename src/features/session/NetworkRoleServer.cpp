@@ -19,6 +19,7 @@
 #include "data/data_quick_chat.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/scene/Time.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/NetworkMonsterServer.h"
@@ -330,6 +331,11 @@ void NetworkRoleServer::ShowRevivalClientRpc() {
   if (!SentToAll<&NetworkRoleServer::ShowRevivalClientRpc>() && mEntityPlayer) EntryUtils::ShowRevival(mEntityPlayer);
 }
 
+void NetworkRoleServer::CountBreakClientRpc() {
+  if (!SentToAll<&NetworkRoleServer::CountBreakClientRpc>() && mEntityPlayer == AppGlobal::m_MainPlayer)
+    QuestNetInfo::breakUse++;
+}
+
 void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
   if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
   const bool isNew = std::exchange(brokenIn_, Time::frameCount) != Time::frameCount;  // however often the host says it
@@ -451,4 +457,5 @@ void NetworkRoleServer::Calls(RelayCalls& calls) {
             &Hero::ShowRevivalClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
             &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
             &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls.Add<&Hero::CountBreakClientRpc>();
 }

@@ -48,6 +48,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
   void ShowRevivalClientRpc();                // by an affix, in the moment of his fall
+  void CountBreakClientRpc();                 // he has broken a heavy blow of a foe
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
   void RunIntoServerRpc(TrapType trap, int32 hurt);
