@@ -7,8 +7,10 @@
 #include "cs/cs_achievement.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_event.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_quest.pb.h"
 #include "data/data_achievement.pb.h"
+#include "data/data_instance.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_quest.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
@@ -30,6 +32,7 @@ namespace {
 const ServerTable<Data::Quest> kTasks("quest");
 const ServerTable<Data::Achievement> kAchievements("achievement");
 const ServerTable<Data::Item> kItems("item");
+const ServerTable<Data::Instance> kLevels("instance");
 
 // ---- Tasks: accepted by themselves, as soon as they can be
 
@@ -46,12 +49,19 @@ bool CanAccept(const Role& role, const Data::Quest& task) {
          holds(task.accept_cond_type1(), task.accept_cond_val1());
 }
 
+// Towers, hoards and floors are as hard in all of Hask's worlds.
+bool IsHarderInHisWorld(const Run& run) {
+  auto* level = kLevels.Find(run.level);
+  return run.rank == 0 && level && level->chapter_type() == IT_General;
+}
+
 // Whether a victory is one that the task asks for.
 bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 difficulty) {
   switch (condition.type()) {
     case ET_InstancePassCount: return level == condition.param();
-    case ET_InstanceHeroPass: return level == condition.param() && difficulty == 2;         // in the second world
-    case ET_InstanceGeneralPass: return role.info->difficulty_mode() >= condition.param();  // in one of Hask's
+    case ET_InstanceHeroPass: return level == condition.param() && difficulty == 2;  // in the second world
+    case ET_InstanceGeneralPass:                                                     // in one of Hask's
+      return role.info->difficulty_mode() >= condition.param() && IsHarderInHisWorld(role.run);
     default: return false;
   }
 }

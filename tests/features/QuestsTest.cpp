@@ -55,13 +55,17 @@ class QuestsTest : public Growth {
   }
 };
 
-TEST_F(QuestsTest, RollsOfADuelCountInTheCity) {
+TEST_F(QuestsTest, WhatWasDoneInATrialCountsInTheCity) {
   QuestNetInfo::dodgeCount = 4;
+  QuestNetInfo::killCount = 3;
   GameUI::Show<MainCityScreen>();
   EXPECT_TRUE(Play([] {
-    return std::ranges::any_of(Store()->QuestInfo()->dailyQuestList, [](auto& quest) {
-      return quest->CompleteType() == QuestCompleteType::DodgeUse && quest->CompleteCount() == 4;
-    });
+    auto counts = [](QuestCompleteType type, int32 count) {
+      return std::ranges::any_of(Store()->QuestInfo()->dailyQuestList, [&](auto& quest) {
+        return quest->CompleteType() == type && quest->CompleteCount() == count;
+      });
+    };
+    return counts(QuestCompleteType::DodgeUse, 4) && counts(QuestCompleteType::MonsterKillByInstanceType, 3);
   }));
 }
 

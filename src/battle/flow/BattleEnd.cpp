@@ -28,6 +28,7 @@
 #include "features/challenges/DefBossManager.h"
 #include "features/guild/GuildData.h"
 #include "features/handbook/HandbookDataMgr.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/session/RelaySceneClient.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
@@ -106,6 +107,7 @@ void BattleSceneManager::OnMonsterDieHandler(const Message<MsgConst>& message) {
   auto group = groups.at(groupId);
   group->dieMount++;
   dieMonster_[group->roleid]++;
+  QuestNetInfo::killCount++;
   CClientSendMessage::SendInstanceNtf(Proto::CS::ET_KillMonster, group->roleid, 1);
   Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "dieMount " + std::to_string(group->dieMount));
   if (group->leftMount() != 0) {

@@ -37,7 +37,6 @@
 #include "net/send/City.h"
 #include "net/send/Common.h"
 #include "net/send/Mail.h"
-#include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "net/send/Trials.h"
 #include "net/web/WebReqBase.h"
@@ -187,7 +186,7 @@ void MainCityScreen::SendMessageToServer() {
   using namespace CClientSendMessage;
   auto store = Store();
   auto data = DataManager::Instance();
-  SendQuestInfoUpdateReq(QuestNetInfo::TakeDeeds());  // duels, trials and the like tell no level's result
+  QuestNetInfo::SendDeeds();  // duels, trials and the like tell no level's result
   GetWorldTreeProgressInfo();
   SendTheTrialOfBraveInfoReq();
   SendLevelRandomEventInfoGetReq();

@@ -11,6 +11,7 @@
 #include "data/DropRecords.h"
 #include "data/KnownIds.h"
 #include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
 #include "data/data_item_part.pb.h"
 #include "data/data_onhook_level.pb.h"
 #include "data/data_quest_daily.pb.h"
@@ -259,12 +260,19 @@ const Map<int32, int32>& QuestNetInfo::QuestTypeDic() {
 
 // ---- Deeds
 
-std::vector<QuestDeed> QuestNetInfo::TakeDeeds() {
+void QuestNetInfo::SendDeeds() {
+  auto store = Store();
+  auto level = store->InstEnterData();
+  const int32 kills = std::exchange(killCount, 0);
   using enum QuestCompleteType;
-  return {{DodgeUse, std::exchange(dodgeCount, 0)},
-          {JobSkillUse, std::exchange(jobSkillUseCount, 0)},
-          {StateChange, std::exchange(stateChange, 0)},
-          {BreakJudgeUse, std::exchange(breakUse, 0)}};
+  CClientSendMessage::SendQuestInfoUpdateReq({
+      {MonsterKillByInstanceType, kills, level ? level->chapter_type() : 0},
+      {MonsterKillByInstanceId, kills, store->InstEnterId(), store->LevelDif()},
+      {DodgeUse, std::exchange(dodgeCount, 0)},
+      {JobSkillUse, std::exchange(jobSkillUseCount, 0)},
+      {StateChange, std::exchange(stateChange, 0)},
+      {BreakJudgeUse, std::exchange(breakUse, 0)},
+  });
 }
 
 void QuestNetInfo::SendTTOBPass() {

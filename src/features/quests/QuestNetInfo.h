@@ -9,7 +9,6 @@ namespace DataMgr {
 struct DropItem;
 }
 struct ChapterQuestInfo;
-struct QuestDeed;
 struct QuestInfo;
 struct ResQuestCampRandomList;
 struct ResQuestChapterUnlock;
@@ -76,11 +75,10 @@ class QuestNetInfo {
   bool CheckLevelHookUnlockByChapterId(int32 difficulty, int32 chapter) const;
   const Map<int32, int32>& QuestTypeDic();  // quests in the tables, by what they count
 
+  static void SendDeeds();     // what the own hero has done in fights since the last time
   static void SendTTOBPass();  // the deeds of a trial
-  // What the own hero has done in fights since it was last asked for.
-  static std::vector<QuestDeed> TakeDeeds();
 
-  static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
+  static inline int32 killCount = 0, dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

@@ -451,15 +451,15 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls
-      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-           &Hero::ForceChangeMotionStateClientRpc, &Hero::ShowMovementServerRpc, &Hero::ShowMovementClientRpc,
-           &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
-           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
-           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
-           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
-           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::ShowRevivalClientRpc,
-           &Hero::HasBrokenClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
-           &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
-           &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+            &Hero::ForceChangeMotionStateClientRpc, &Hero::ShowMovementServerRpc, &Hero::ShowMovementClientRpc,
+            &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+            &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+            &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+            &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc,
+            &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc,
+            &Hero::ShowRevivalClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
+            &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
+            &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
+  calls.Add<&Hero::HasBrokenClientRpc>();
 }

@@ -26,13 +26,11 @@
 #include "features/items/RoleLevelUpScreen.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/DailyTaskManager.h"
-#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPathConst.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
-#include "net/send/Quests.h"
 #include "player/MotionState.h"
 #include "story/PlotManager.h"
 #include "ui/BlankWhitePanel.h"
@@ -97,20 +95,6 @@ void InstanceResultScreen::Report() {
 void InstanceResultScreen::OnActivity(const Message<MsgConst>& message) {
   mSuccessResult->ActivityOpenId = *message.data.As<int32>();
   if (auto row = DataManager::Instance()->GetChapterAcitivityCfg(mSuccessResult->ActivityOpenId)) Tip(row->opendesc());
-}
-
-void InstanceResultScreen::ReportDeeds() {
-  auto store = Store();
-  int32 kills = 0;
-  for (auto& [monster, count] : BattleSceneManager::Instance()->DieMonster()) kills += count;
-  auto row = store->InstEnterData();
-  using enum QuestCompleteType;
-  std::vector<QuestDeed> deeds = {
-      {MonsterKillByInstanceType, kills, row ? row->chapter_type() : 0},
-      {MonsterKillByInstanceId, kills, store->InstEnterId(), store->LevelDif()},
-  };
-  std::ranges::copy(QuestNetInfo::TakeDeeds(), std::back_inserter(deeds));
-  CClientSendMessage::SendQuestInfoUpdateReq(deeds);
 }
 
 void InstanceResultScreen::OnClose() {

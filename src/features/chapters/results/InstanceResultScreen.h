@@ -27,7 +27,6 @@ class InstanceResultScreen final : public Screen<InstanceResultScreenControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
 
-  void ReportDeeds();  // once the line has brought that answer: nobody could tell whether they had come before
   void OnInstanceLeaveRes(Shared<Proto::CS::InstanceLeaveRes> reply);
   void OnInstanceLeaveFaild();
   void OnInstanceEnterRes();  // once more
