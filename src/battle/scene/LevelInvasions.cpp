@@ -20,6 +20,8 @@
 #include "data/data_instance.pb.h"
 #include "engine/scene/Random.h"
 #include "features/chapters/InvadesPointCtrl.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/XoqGameComplexUtil.h"
@@ -168,6 +170,7 @@ void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
     camera->Add<XoqFixedCamera>()->heroName = "null";
   }
   auto warn = [] {
+    if (auto floor = RelaySceneClient::Room<NetworkInstanceRankServer>()) return floor->InvaderComesClientRpc();
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
   };
   Invoke(warn, *delay - kWarningAhead);

@@ -80,11 +80,11 @@ void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
   RelaySceneServer::Calls(calls);
   calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
             &Me::BattleStartServerRpc, &Me::BattleStartClientRpc, &Me::LevelMessageServerRpc,
-            &Me::LevelMessageClientRpc, &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc,
-            &Me::CheckLevelFinishServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
-            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedClientRpc,
-            &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc, &Me::SendMidwayQuitGameClientRpc,
-            &Me::BroadcastPlayerDisconnectClientRpc, &Me::BattleIsOnClientRpc>();
+            &Me::LevelMessageClientRpc, &Me::InvaderComesClientRpc, &Me::MultiplayerRoleDeadServerRpc,
+            &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc, &Me::RoleHelpServerRpc,
+            &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc, &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc,
+            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
+            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc, &Me::BattleIsOnClientRpc>();
 }
 
 // The others look at these as soon as the object comes to them.
@@ -213,6 +213,10 @@ void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
   if (SentToAll<&NetworkInstanceRankServer::LevelMessageClientRpc>(word)) return;
   if (heard_.insert(word).second)
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Message_Recieve, {word});
+}
+void NetworkInstanceRankServer::InvaderComesClientRpc() {
+  if (SentToAll<&NetworkInstanceRankServer::InvaderComesClientRpc>()) return;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
 }
 
 // ---- Deaths

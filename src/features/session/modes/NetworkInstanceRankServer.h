@@ -35,6 +35,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   // and so does what its script tells all.
   void LevelMessageServerRpc(const std::string& word);
   void LevelMessageClientRpc(const std::string& word);
+  void InvaderComesClientRpc();  // the warning
 
   // ---- Deaths
   bool OwnHeroFell() override;
