@@ -104,6 +104,7 @@ void NetworkInstanceRankServer::OnNetworkSpawn() {
 // ---- The way in
 
 void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
+  isThere_ = true;
   if (SentToHostByAnybody<&NetworkInstanceRankServer::TeamBattleStartServerRpc>()) return;
   readyMembers_.insert(Sender());
   if (static_cast<int32>(readyMembers_.size()) < ConnectPlayerCount && !AppGlobal::IsWaitHelp) return;
@@ -211,7 +212,9 @@ void NetworkInstanceRankServer::LevelMessageServerRpc(const std::string& word) {
 }
 void NetworkInstanceRankServer::LevelMessageClientRpc(const std::string& word) {
   if (SentToAll<&NetworkInstanceRankServer::LevelMessageClientRpc>(word)) return;
-  if (heard_.insert(word).second)
+  // Who is still on his way hears it once he is there.
+  if (auto level = IsHost() && AppGlobal::IsWaitHelp ? Level() : nullptr) level->toldAll.push_back(word);
+  if ((IsHost() || isThere_) && heard_.insert(word).second)
     XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Message_Recieve, {word});
 }
 void NetworkInstanceRankServer::InvaderComesClientRpc() {

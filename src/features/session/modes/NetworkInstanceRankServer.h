@@ -72,4 +72,5 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   std::set<uint64> readyMembers_;  // host: since the last start
   int32 nextBattle_ = 0;           // host: the last that somebody has come to
   std::set<std::string> heard_;    // by the level here
+  bool isThere_ = false;           // this member can begin: his level hears what is told
 };
