@@ -79,10 +79,11 @@ Routine UISuspendTextMgr::ShowPropChangeText() {
     // Behind the one nobody would have read them; on the others they would lie over what has grown.
     if (!waiting_.empty() && !GameUIRoots::Get<LoadingPanel>() && !ShowsNewLevel()) {
       Raise();
-      auto tips = std::exchange(waiting_, {});
       // In a room's fight nobody asks any more who has come in.
-      std::erase_if(tips, [](auto& tip) { return tip.isAgain && RelaySceneClient::Instance; });
-      for (auto& tip : tips) {
+      std::erase_if(waiting_, [](auto& tip) { return tip.isAgain && RelaySceneClient::Instance; });
+      for (size_t left = waiting_.size(); left > 0 && !waiting_.empty(); left--) {  // they may be dropped meanwhile
+        const Tip tip = waiting_.front();
+        waiting_.erase(waiting_.begin());
         Guard("tip", [&] { ShowTip(tip); });
         AWAIT(RealSeconds(0.15f));
       }

@@ -44,6 +44,11 @@ namespace {
 constexpr const char* SEASON_ID_KEY = "teamBattleCurrentSeasonID";  // the last one whose predecessor has been shown
 constexpr size_t kRewards = 3;
 
+bool IsSeasonShown() {
+  auto season = Store()->teamBattleSeasonInfoRes;
+  return season && Ex::ParseInt(Store()->GetSignStrValue(SEASON_ID_KEY)) >= season->seasonid();
+}
+
 }  // namespace
 
 void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
@@ -54,6 +59,8 @@ void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
          On<&TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo>(this));
   TittleBar::ShowTittle(true, On<&TeamBattleSelectInstanceScreen::OnClickClose>(this), GetUIText("GameRoomDesc10"),
                         false, 1000, 10, true);
+  const bool isNewSeason = Store()->teamBattleSeasonInfoRes && !IsSeasonShown();
+  if (isNewSeason) Store()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);  // its bosses stand there
   ShowInstances();
   ShowInstanceListByType();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UITeamBattle);
@@ -82,10 +89,6 @@ void TeamBattleSelectInstanceScreen::OnClose() {
 
 // ---- A new season
 
-static bool IsSeasonShown() {
-  auto season = Store()->teamBattleSeasonInfoRes;
-  return season && Ex::ParseInt(Store()->GetSignStrValue(SEASON_ID_KEY)) >= season->seasonid();
-}
 void TeamBattleSelectInstanceScreen::CheckSeason() {
   if (!IsSeasonShown()) CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
 }
