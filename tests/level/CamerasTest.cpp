@@ -7,6 +7,7 @@
 #include "level/XoqComplexShake.h"
 #include "level/XoqTriggerActionType.h"
 #include "level/cameras/XoqAutoCamera.h"
+#include "level/cameras/XoqComplexBossCamera.h"
 #include "level/cameras/XoqComplexHeroAnimCamera.h"
 #include "level/cameras/XoqComplexPathCamera.h"
 #include "level/cameras/XoqFixedCamera.h"
@@ -264,6 +265,10 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     EXPECT_LT(Vector3::Distance(before, eye->Position()), 0.8f) << step;
   }
   EXPECT_GT(eye->Position().z, hero->Position().z + 3);
+
+  SceneObject::Create("both of them", level)->Add<XoqComplexBossCamera>();  // the level's, for who hasn't locked
+  Say(A::ResumeStart, {"both of them"});
+  EXPECT_TRUE(lock->IsStart());
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -18,6 +18,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/cameras/XoqComplexBossCamera.h"
 #include "level/cameras/XoqComplexHeroAnimCamera.h"
 #include "level/cameras/XoqStoryCamera.h"
 #include "net/NetDataMgr.h"
@@ -87,6 +88,14 @@ static Routine ResumeAfterShot(Handle<LevelCamera> camera, std::vector<std::stri
   camera->ProcessEvent(XoqTriggerActionType::ResumeRealCamera, args);
 }
 
+// Who has locked on a boss has him in view; the level's camera for both is for the others.
+static bool IsForOthers(const std::string& next) {
+  const auto player = AppGlobal::m_MainPlayer;
+  return player && player->UseLockCamera &&
+         std::ranges::any_of(Scenes::FindComponents<XoqComplexBossCamera>(),
+                             [&](auto& camera) { return camera->object->name == next; });
+}
+
 void LevelCamera::ProcessEvent(XoqTriggerActionType action, const Words& args) {
   switch (action) {
     case XoqTriggerActionType::StopRealCamera: return StopRealCamera(args);
@@ -99,7 +108,8 @@ void LevelCamera::ProcessEvent(XoqTriggerActionType action, const Words& args) {
       return;
     case XoqTriggerActionType::ResumeStart:
       if (args.empty()) return XoqGameComplexUtil::LogWarning("ResumeStart parms must not less 1");
-      return ResumeStart(args);
+      if (!IsForOthers(args[0])) ResumeStart(args);
+      return;
     case XoqTriggerActionType::BeginExcuteHeroAnim:
       if (isStart_ && IsRealCameraActive) BeginExcuteHeroAnim();
       return;
