@@ -72,6 +72,7 @@ void AnnouncementPanel::DisplayContent(int32 index, bool forceUpdate) {
   Show(pageSelected, false);
   if (contentScrollView) contentScrollView->ResetPosition();
   pageTable->Reposition();
+  if (auto tabs = pageTable->object->GetAbove<ScrollView>(); tabs && forceUpdate) tabs->ResetPosition();
   if (object->ActiveInHierarchy()) StartRoutine(ShowSelection());
 }
 

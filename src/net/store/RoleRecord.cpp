@@ -146,6 +146,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   take({RoleInfo::kIsGmFieldNumber, RoleInfo::kIsAccountLockFieldNumber, RoleInfo::kIsChatLockFieldNumber,
         RoleInfo::kOfflineTimeFieldNumber, RoleInfo::kCreateRoleTimeFieldNumber, RoleInfo::kPowerFieldNumber,
         RoleInfo::kPowerTimeFieldNumber, RoleInfo::kBuyPowerCountFieldNumber, RoleInfo::kGuideInfoFieldNumber});
+  if (isAnother) CurrentGuide = {};  // nothing that the last one has learnt is told of him
   std::vector<Shared<Proto::Com::GuideInfo>> guides;
   for (auto& guide : *role.mutable_guide_info()) guides.push_back({RoleBaseInfo, &guide});
   HandleGuideInfos(guides);
