@@ -1,5 +1,7 @@
 #include "features/chapters/LevelBuildingManager.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
@@ -11,7 +13,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_level_building.pb.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/CharacterController.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guild/InviteMemberControl.h"
@@ -66,6 +68,17 @@ void LevelBuildingManager::CreateBuildingPrefab(Handle<SceneObject> posInfo, con
   });
 }
 
+// It comes up in the middle of a level: whoever stands there would be inside.
+static void MoveHeroAway(Vector3 place) {
+  constexpr float kRoom = 1.8f;  // from its middle
+  auto hero = AppGlobal::m_MainPlayer;
+  auto body = hero && hero->m_EntityGo ? hero->m_EntityGo->Get<CharacterController>() : nullptr;
+  if (!body) return;
+  const Vector3 way = (hero->GetPos() - place).Flat();
+  const float distance = way.Length();
+  if (distance < kRoom) body->Move((distance > 0 ? way / distance : Vector3::forward) * (kRoom - distance));
+}
+
 void LevelBuildingManager::Register(const Data::LevelBuilding& row, Handle<SceneObject> building) {
   auto parent = CommonUtil::Find("LevelBuilding");
   building->SetParent(parent ? parent : SceneObject::Create("LevelBuilding"));
@@ -73,6 +86,7 @@ void LevelBuildingManager::Register(const Data::LevelBuilding& row, Handle<Scene
   if (auto* old = levelBuildingGoDic.Find(id)) Destroy(*old);
   levelBuildingGoDic[id] = building;
   const Vector3 position = building->Position();
+  MoveHeroAway(position);
   switch (static_cast<LevelBuildingType>(row.type())) {
     case LevelBuildingType::DefBoss: levelBuildingDic[id] = std::make_shared<LevelBuildingDefBoss>(id, position); break;
     case LevelBuildingType::Drop: levelBuildingDic[id] = std::make_shared<LevelBuildingItem>(id, position); break;
