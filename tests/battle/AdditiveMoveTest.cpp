@@ -136,4 +136,18 @@ TEST_F(AdditiveMoveTest, IsPulledToWhoHoldsIt) {
   EXPECT_TRUE(rat->CheckFloor);
 }
 
+TEST_F(AdditiveMoveTest, StaysInTheFightingArea) {
+  auto area = SceneObject::Create("area")->Add<BoxCollider>();
+  area->object->layer = TagManager::FightingAreaLayer;
+  area->size = {10, 8, 10};
+  area->isTrigger = true;
+  AppGlobal::IsCheckFightingArea = true;
+  rat->m_EntityGo->SetPosition({0, 0, 3});
+  World::Advance(0.05f);
+  rat->m_EntityGo->SetPosition({0, 0, 20});
+  World::Advance(0.05f);
+  AppGlobal::IsCheckFightingArea = false;
+  EXPECT_EQ(rat->GetPos().z, 3);
+}
+
 }  // namespace

@@ -363,10 +363,13 @@ void AdditiveMove::LateUpdate() {
 void AdditiveMove::CheckFloor() {
   constexpr float kGap = 0.08f;   // between floor and feet
   constexpr float kFall = 0.25f;  // higher up it sinks, below it stands
+  constexpr float kAboveAll = 100;
   const Vector3 place = object->Position();
   const Ray down = {place + Vector3::up * floorReach_, Vector3::down};
+  // From above its volume: a ray that begins inside doesn't meet it.
+  const Ray fromAbove = {place + Vector3::up * kAboveAll, Vector3::down};
   const bool isInArea = AppGlobal::IsCheckFightingArea &&
-                        Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
+                        Physics::Raycast(fromAbove, kAboveAll * 2, TagManager::FightingAreaLayerMask).has_value();
   if (entity_->CheckFloor && !isGrab_) {  // what had lifted him gives the floor back when it is cut short
     if (const auto floor = Physics::Raycast(down, floorReach_ * 2, TagManager::FloorLayerMask)) {
       const float height = floor->point.y;
