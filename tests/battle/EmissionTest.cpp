@@ -10,6 +10,7 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_soundCfg.pb.h"
 #include "engine/audio/AudioEvents.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -100,6 +101,19 @@ TEST_F(EmissionTest, HomesAndComesBack) {
   ASSERT_TRUE(wisp);
   Wait(1.2f);
   EXPECT_FALSE(wisp);
+}
+
+// What a spirit lets fall on a foe falls before a hero who is alone, too.
+TEST_F(EmissionTest, FallsBeforeNobody) {
+  Define<Data::XoqEmissionData>(
+      "emission", {"name: 'anvil' existTime: 2 startSpeed: 5 appearType: ENERMY deltaPosY: 6 deltaForwardX: 90"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup", {"name: 'falls' datalist { emissionName: 'anvil' }"});
+  EmissionManager::Instance()->PlayEmissionGroup(hero.get(), nullptr, "falls", "");
+  Wait(1);
+  const auto anvil = Scenes::Find("anvil");
+  ASSERT_TRUE(anvil);
+  EXPECT_NEAR(anvil->Position().z, 10, 0.1f);
+  EXPECT_NEAR(anvil->Position().y, 1, 0.5f);
 }
 
 // Those of stories fly and end alike, but touch no fighter.

@@ -402,7 +402,7 @@ TEST_F(EnergyTest, TheFinalSkillCostsTheSameAtAnyFrameRate) {
     gauge.TriggerEnergyFinalEndCallback(hero.get());  // not paid yet
     EXPECT_EQ(ended, 0);
     World::AdvanceFor(1.2f, frame);
-    EXPECT_NEAR(gauge.CurEnergy(), 400, 0.01f) << frame;
+    EXPECT_EQ(gauge.CurEnergy(), 400) << frame;  // to the point: twice half of a full one is enough twice
     gauge.SetCurEnergy(1000);
     EXPECT_FALSE(isOffered || gauge.AllowDoFinal());  // it cools down
     Guard("end", [&] { gauge.TriggerEnergyFinalEndCallback(hero.get()); });

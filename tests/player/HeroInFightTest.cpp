@@ -146,7 +146,11 @@ TEST_F(HeroInFight, CallsTheSpiritAtHisSide) {
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
   EXPECT_TRUE(button->ActiveInHierarchy());
   World::AdvanceFor(30);
-  press();
+  Hero().EnergyLogic()->SetEnergy(1);
+  Hands::Press('3');
+  press();  // amid the final skill
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::VARIANT_3);
+  World::AdvanceFor(1.2f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);
   hero->HurtPercent(1);  // nothing interrupts it
   EXPECT_EQ(hero->CurrentMotionState, MotionState::GHOST_GOD_SKILL);

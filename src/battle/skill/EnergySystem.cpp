@@ -1,6 +1,7 @@
 #include "battle/skill/EnergySystem.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "app/AppGlobal.h"
@@ -112,6 +113,7 @@ void EnergySystem::DrainForFinal(float deltaTime) {
     reduceTime_ = 0;
     StopDrain();
     allowFinalCallback_ = true;
+    return SetCurEnergy(std::round((curEnergy_ - step) * 100) / 100);  // many small steps: half of it is enough again
   }
   UseEnergy(step);
 }

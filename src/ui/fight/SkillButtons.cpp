@@ -147,12 +147,21 @@ void FightUICommonPanel::SickleNextOver() {
   Hero()->m_ActorCtrl->femaleSkillUseCtrl->StartSkill(3033);
 }
 
+// Pressed amid the final skill, it follows on it. Before he is free it would cool down for nothing.
+static Routine CallSpiritWhenFree() {
+  constexpr float kPatience = 2;  // s
+  for (const float end = Time::time + kPatience; IsTaken();) {
+    AWAIT(NextFrame());
+    if (!Hero() || !InputManager::JoyStickEnable || Time::time >= end) co_return;
+  }
+  if (!Role().IsDie) Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
+}
+
 void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
-  if (!bPress || IsTaken()) return;  // it would cool down for nothing
-  auto skills = Hero()->m_ActorCtrl->skillUseCtrl;
+  if (!bPress) return;
   const bool isUnderWay = Hero()->CurrentMotionState == MotionState::GHOST_GOD_SKILL;
-  if (skills->GetCurGOGSkillCDper() > 0 && !isUnderWay) return Tip("PushTipSkillInCD");
-  skills->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
+  if (Hero()->m_ActorCtrl->skillUseCtrl->GetCurGOGSkillCDper() > 0 && !isUnderWay) return Tip("PushTipSkillInCD");
+  StartRoutine(CallSpiritWhenFree());
 }
 
 void FightUICommonPanel::ShowGhostSkillIcon(bool visible) { ::Show(control->btnGhost, visible); }

@@ -87,7 +87,10 @@ void XoqEmission::Appear() {
       object->SetPosition(point->Position() + point->TransformVector(DeltaPos(data)));
       object->SetEulerAngles(point->EulerAngles() + DeltaForward(data));
     } else if (!enermy && launcher && launcher->m_EntityGo) {
-      object->SetPosition(launcher->GetPos() + launcher->m_EntityGo->TransformVector({0, 0, 10}));
+      // Before nobody, as before a foe: what rises or falls there does so, too.
+      object->SetPosition(launcher->GetPos() +
+                          launcher->m_EntityGo->TransformVector(Vector3(0, 0, 10) + DeltaPos(data)));
+      object->SetEulerAngles(object->EulerAngles() + DeltaForward(data));
     }
     return;
   }
@@ -123,7 +126,7 @@ void XoqEmission::TakeOver() {
 // Each has its own: the first of several fires goes on burning. It lies on the ground, though whom it came for was in
 // the air just then.
 void XoqEmission::OpenBuffArea() {
-  constexpr float kDeepest = 4, kAbove = 0.08f;  // m; so far above the floor everybody stands
+  constexpr float kDeepest = 4, kAbove = 0.08f;            // m; so far above the floor everybody stands
   const Vector3 above = object->Position() + Vector3::up;  // up a slope its place lies below the ground
   const auto floor = Physics::Raycast({above, Vector3::down}, kDeepest + 1, TagManager::FloorLayerMask);
   if (floor && emissionData->startspeed() == 0) object->SetPosition(floor->point + Vector3::up * kAbove);
