@@ -63,6 +63,7 @@ void StrengthenScreen::InitLanguage() {
 
 void StrengthenScreen::UpdateCurrentPanelInfo() {
   auto chosen = AppGlobal::roleBagItemVo;
+  if (chosen != tried_ && effect_) Destroy(effect_);
   Show(control->goNpcBg, static_cast<bool>(chosen));
   Show(control->goRefineScroll, true);
   Show(control->goST, static_cast<bool>(chosen));
@@ -133,7 +134,9 @@ void StrengthenScreen::OnStResult(Shared<Proto::CS::StrengEquipRes> reply) {
 
 void StrengthenScreen::PlayEffect(Handle<SceneObject> copyFrom, float seconds) {
   SoundManager::PlayUISound(StrengthSuccessed);
-  Destroy(AddChild(control->object, copyFrom), seconds);
+  tried_ = AppGlobal::roleBagItemVo;
+  effect_ = AddChild(control->object, copyFrom);
+  Destroy(effect_, seconds);
 }
 
 void StrengthenScreen::OnClickBack() {

@@ -33,4 +33,6 @@ class StrengthenScreen final : public Screen<StrengthenScreenControl> {
   void OnClickBack();
   static Proto::Com::EquipWearPos S_CurrentWearPos;  // the weapon's, until another is selected
   Handle<RenderTexture> render;
+  Shared<RoleBagItemVo> tried_;  // last
+  Handle<SceneObject> effect_;   // around it
 };

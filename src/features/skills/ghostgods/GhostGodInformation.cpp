@@ -89,6 +89,7 @@ void GhostGodInformation::ShowAll() {
   else
     curSelectCard->Refresh(TemplateInfo);
   curSelectCard->ShowSclectEff(true);
+  for (auto& effect : mControl->goLecelUpEffs) Show(effect, false);  // of the one before
   initMaterial();
   refreashLevelUpButton();
   initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,

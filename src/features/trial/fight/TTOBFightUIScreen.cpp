@@ -9,6 +9,8 @@
 #include "data/Language.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "engine/ui/Tweening.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkUserData.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
@@ -63,7 +65,8 @@ void TTOBFightUIScreen::UpdateScreen() {
   layer = std::max(store->TheTrialOfBraveOrderID(), 0);
   control->lbLevel->SetText(GetUIText("uiTheTrialOfBraveTips_lbDiffNum") + std::to_string(std::max(layer, 1)) + "/" +
                             std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
-  auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
+  auto host = GameNetPortal::Host();  // it is his world
+  auto row = tables->GetWarriorTrialScore(store->TTOBDiff, host ? host->DifficultyMode : store->DifficultyMode());
   ShowTip(control->lbLevel->Text(), GetUIText("uiTTOB_lbDiffNum", {TTOBManager::LevelOf(*row)}), 0, false);
 }
 
