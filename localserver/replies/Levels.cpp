@@ -266,7 +266,8 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   }
   if (run.rank > 0) EndFloor(session, run, isPaying);
   CountForGuild(session);
-  CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
+  const bool hasHelped = run.rank > 0 && !HasPassed(*session.Role(), run.level, run.difficulty);  // it isn't open yet
+  CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, hasHelped ? 0 : run.level, run.difficulty);
 }
 
 // From the last wave on a level is won, though its end is still to come.

@@ -6,10 +6,12 @@
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_questsystem.pb.h"
 #include "cs/cs_role.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Mail.h"
+#include "net/records/Quests.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -283,6 +285,9 @@ TEST_F(Treasures, HelpersHaveTheirFirstVictoriesStillBeforeThem) {
   };
   EXPECT_FALSE(hasFirstPrize(*enter(1)));
   EXPECT_FALSE(Win(*enter(1))->is_first());
+  player.client.Send(CT_QuestSystem, CC_QuestInfoListReq, "\"\"");
+  auto quests = player.client.Wait(CT_QuestSystem, CC_QuestInfoListRes).GetMsgDataJson<ResQuestInfoList>();
+  EXPECT_TRUE(quests->ChapterList.chapterData.empty());  // "Win 2-3"
   EXPECT_TRUE(Win(*Enter(kUnknown))->is_first());
   EXPECT_FALSE(hasFirstPrize(*enter(2)));
   EXPECT_TRUE(hasFirstPrize(*enter(1)));
