@@ -3,11 +3,13 @@
 
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
+#include "com/com_task.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_role.pb.h"
+#include "cs/cs_task.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Mail.h"
@@ -256,6 +258,9 @@ TEST_F(Treasures, AWonLevelIsWon) {
   }
   EXPECT_EQ(furthestLevel(R"(,"isBack":true)"), 1011);
   EXPECT_EQ(furthestLevel(""), 1013);
+  constexpr int32 kWinTwo = 1;
+  auto today = player.Ask<DailyTaskRes>(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq());
+  EXPECT_EQ(today->daily_task().tasks(kWinTwo).task_data(), 1);
 
   InstanceEnterReq floor;
   floor.set_enter_instance_id(1013);
