@@ -24,6 +24,7 @@
 #include "localserver/replies/Quests.h"
 #include "localserver/replies/Roles.h"
 #include "localserver/replies/SoulCores.h"
+#include "localserver/replies/TaskBook.h"
 #include "localserver/replies/Treasures.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
@@ -266,7 +267,8 @@ void Pass(Session& session, Run& run, int32 treasures, bool isPaying) {
   }
   if (run.rank > 0) EndFloor(session, run, isPaying);
   CountForGuild(session);
-  CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
+  const bool hasHelped = run.rank > 0 && !HasPassed(*session.Role(), run.level, run.difficulty);  // it isn't open yet
+  CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, hasHelped ? 0 : run.level, run.difficulty);
 }
 
 // From the last wave on a level is won, though its end is still to come.
@@ -343,6 +345,7 @@ void CollectVictory(Session& session) {
   const bool mayLead = HasPassed(role, run.level, run.difficulty) &&  // or he only helped
                        run.rank <= HighestFloor(role, run.level, run.difficulty) + 1;
   Pass(session, run, 0, run.rank > 0 && mayLead);
+  if (FindLevel(run.level, run.difficulty)->chapter_type() == IT_General) CountLevelOfTheDay(*session.Role());
   Mail(*session.Role(), "mail_council", "mail_won", {});
 }
 

@@ -99,6 +99,13 @@ RecDailyTask DailyTasks() {
   return list;
 }
 
+void CountLevelOfTheDay(Role& role) {
+  const auto state = StateOf(role);
+  for (auto& task : state.tasks())
+    if (task.task_id() == static_cast<int32>(DailyTaskType::LEVEL))
+      Note(role, KeyOf(task), task.task_data() + 1, Number(Span::Day));
+}
+
 // Rewards of an earlier day that weren't claimed then.
 void LeaveTaskBook(Role& role, Leftovers& left) {
   for (auto& row : kTasks) {

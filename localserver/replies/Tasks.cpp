@@ -66,8 +66,11 @@ bool Counts(const Role& role, const QuestCond& condition, int32 level, int32 dif
   }
 }
 
-// Whether he has won there before. The towers keep their floors for themselves.
-bool HasWon(const Role& role, int32 level) {
+// Whether he has won before where the task leads. The towers keep their floors for themselves.
+bool HasWon(const Role& role, const QuestCond& condition) {
+  const int32 level = condition.param();
+  if (condition.type() == ET_InstanceHeroPass) return HasPassed(role, level, 2);
+  if (condition.type() != ET_InstancePassCount) return false;
   if (level == kTowerOfSkills) return role.info->endless_cloister_level() > 0;
   if (level == kTowerOfTalents) return role.info->endless_talent_level() > 0;
   return HasPassed(role, level, 1);
@@ -81,8 +84,7 @@ void Ask(const Role& role, const Data::Quest& row, PendingQuestInfo& task) {
   condition.set_type(row.complete_cond_type0());
   condition.set_param(row.complete_cond_param0());
   condition.set_val(needed);
-  const bool hasWon =  // nobody is sent twice
-      condition.type() == ET_InstancePassCount && needed == 1 && HasWon(role, condition.param());
+  const bool hasWon = needed == 1 && HasWon(role, condition);  // nobody is sent twice
   task.set_is_completed(task.is_completed() || hasWon || done >= needed);
   condition.set_run_val(task.is_completed() ? needed : done);
 }

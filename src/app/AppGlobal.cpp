@@ -27,6 +27,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/chat/ChatManager.h"
+#include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
@@ -88,6 +89,7 @@ void CleanData() {
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
   QuestScreen::ForgetPage();
+  DailyTaskManager::Instance()->taskData = {};
   // Where the last one was on his way to, and with whom, is nothing to the next.
   MainCityScreen::loadSuccessCallback = nullptr;
   MainCityScreen::backToSelectLevel = false;

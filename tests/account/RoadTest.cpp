@@ -44,6 +44,7 @@
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
+#include "features/quests/DailyTaskManager.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestInfoItem.h"
 #include "features/quests/QuestNetInfo.h"
@@ -445,11 +446,16 @@ TEST_F(Road, GoesOnAfterEveryStart) {
 TEST_F(Road, GoesOnWhenLinksBreak) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());
   server.Cut();
+  QuestNetInfo::dodgeCount = 1;
+  QuestNetInfo::SendDeeds();  // the game doesn't know of it yet
+  DailyTaskManager::Instance()->Record(DailyTaskType::COMBO, 15, true);
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(Win([this] { server.Cut(); }));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   EXPECT_TRUE(Store()->IsInstancePass(1011, 1));
-  EXPECT_GT(Store()->QuestInfo()->GetQuestByIdAndType(1002, Proto::Com::QT_Chapter)->CompleteCount(), 0);
+  for (int32 quest : {1002, 1003})
+    EXPECT_GT(Store()->QuestInfo()->GetQuestByIdAndType(quest, Proto::Com::QT_Chapter)->CompleteCount(), 0);
+  EXPECT_GE(DailyTaskManager::Instance()->taskData->counts.Or(static_cast<int32>(DailyTaskType::COMBO)), 15);
 }
 
 // What he has paid for is done and paid once, whatever else he wanted to know is asked again, and he reads no word of

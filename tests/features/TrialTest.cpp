@@ -8,6 +8,7 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_quest.pb.h"
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -15,6 +16,8 @@
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveControl.h"
@@ -235,6 +238,8 @@ TEST_F(Trial, EndsOnceAndBeginsAnew) {
   EXPECT_TRUE(Store()->TTOBLeaveRes->is_success());
   EXPECT_FALSE(GameUIRoots::Get<InstanceResultScreen>());
   EXPECT_FALSE(result->control->lbNeed->Text().empty());  // a new run costs a ticket, won or lost
+  constexpr int32 kCutDownFoes = 5003;
+  EXPECT_GE(Store()->QuestInfo()->GetQuestByIdAndType(kCutDownFoes, Proto::Com::QT_Daily)->CompleteCount(), 3);
 
   auto old = Manager()->doors[0];
   ASSERT_TRUE(Click(result->control->btnTryAgain));

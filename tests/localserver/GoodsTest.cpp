@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "com/com_instance.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_quest.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -143,6 +145,13 @@ TEST(LocalServer, TheLongWatchAsksForVictoriesOnHard) {
   };
   EXPECT_FALSE(win(1));
   EXPECT_TRUE(win(2));
+
+  auto& won = *role.chapters[1]->add_info()->add_instance_list();
+  won.set_instance_id(kBriarKing);
+  won.set_pass_star(Proto::Com::StarThree);
+  role.tasks->clear_pending_quest_infos();
+  local::GrantExperience(session, local::ExperienceToNext(*role.info));
+  EXPECT_TRUE(task()->is_completed());  // before he was asked to
 }
 
 TEST(LocalServer, SoulCoresLearnInLevelsWhereTheyArePlaced) {

@@ -3,13 +3,17 @@
 
 #include "com/com_drop_item.pb.h"
 #include "com/com_role.pb.h"
+#include "com/com_task.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_questsystem.pb.h"
 #include "cs/cs_role.pb.h"
+#include "cs/cs_task.pb.h"
 #include "localserver/LocalServer.h"
 #include "localserver/rules/Days.h"
 #include "net/records/Mail.h"
+#include "net/records/Quests.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -254,6 +258,9 @@ TEST_F(Treasures, AWonLevelIsWon) {
   }
   EXPECT_EQ(furthestLevel(R"(,"isBack":true)"), 1011);
   EXPECT_EQ(furthestLevel(""), 1013);
+  constexpr int32 kWinTwo = 1;
+  auto today = player.Ask<DailyTaskRes>(CT_DailyTask, CC_DailyTaskReq, DailyTaskReq());
+  EXPECT_EQ(today->daily_task().tasks(kWinTwo).task_data(), 1);
 
   InstanceEnterReq floor;
   floor.set_enter_instance_id(1013);
@@ -283,6 +290,9 @@ TEST_F(Treasures, HelpersHaveTheirFirstVictoriesStillBeforeThem) {
   };
   EXPECT_FALSE(hasFirstPrize(*enter(1)));
   EXPECT_FALSE(Win(*enter(1))->is_first());
+  player.client.Send(CT_QuestSystem, CC_QuestInfoListReq, "\"\"");
+  auto quests = player.client.Wait(CT_QuestSystem, CC_QuestInfoListRes).GetMsgDataJson<ResQuestInfoList>();
+  EXPECT_TRUE(quests->ChapterList.chapterData.empty());  // "Win 2-3"
   EXPECT_TRUE(Win(*Enter(kUnknown))->is_first());
   EXPECT_FALSE(hasFirstPrize(*enter(2)));
   EXPECT_TRUE(hasFirstPrize(*enter(1)));

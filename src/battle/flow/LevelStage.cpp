@@ -2,6 +2,7 @@
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -32,6 +33,7 @@ void BattleSceneManager::OnLevelStart() {
 void BattleSceneManager::OnResultShown() {
   GoTo(LevelStage::Result);
   waits_ = stage_ == LevelStage::Left;
+  QuestNetInfo::SendDeeds();
 }
 
 // What he has won is shown: heroes stand, too.

@@ -101,6 +101,7 @@ void MainCityScreen::OnLoadSuccess() {
   OnceMore::Instance()->ComeHome();
   CheckShowSystemMessage();
   VersionActivityCheck();
+  QuestNetInfo::SendDeeds();  // of a fight that he has left without a result
   CClientSendMessage::AskQuietly(On<&MainCityScreen::SendMessageToServer>(this));  // he may click at once
   SendGameEvent();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::ALL);
@@ -186,7 +187,6 @@ void MainCityScreen::SendMessageToServer() {
   using namespace CClientSendMessage;
   auto store = Store();
   auto data = DataManager::Instance();
-  QuestNetInfo::SendDeeds();  // duels, trials and the like tell no level's result
   GetWorldTreeProgressInfo();
   SendTheTrialOfBraveInfoReq();
   SendLevelRandomEventInfoGetReq();

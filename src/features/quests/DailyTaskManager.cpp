@@ -9,9 +9,12 @@
 #include "ui/GameUIRoots.h"
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
-  taskData = DailyTaskData();
+  const auto known = std::exchange(taskData, DailyTaskData());
   taskData->DayIndex = record.day_index();
   taskData->Take(record.tasks());
+  if (known && known->DayIndex == taskData->DayIndex)
+    for (auto& [kind, count] : known->counts)  // what was told to a line that had just broken
+      if (count > taskData->counts.Or(kind)) Record(DailyTaskType{kind}, count, true);
   taskData->counts.Or(static_cast<int32>(DailyTaskType::GAME_LOGIN)) ? FetchTasks() : RecordLogin();  // a new day
 }
 

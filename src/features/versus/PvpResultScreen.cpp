@@ -61,6 +61,7 @@ void PvpResultScreen::OnLoadSuccess() {
   control->ways->Reposition();
   StartRoutine(ShowResult());
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 3, 0);
+  QuestNetInfo::SendDeeds();
   QuestNetInfo::pvPCount.SendDataToServer(isWon);
 }
 

@@ -8,7 +8,6 @@
 #include "cs/cs_login.pb.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/guild/GuildData.h"
-#include "features/quests/QuestNetInfo.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "net/receive/Into.h"
@@ -25,7 +24,6 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendInstanceLeaveTimes = 0;
   auto screen = GameUIRoots::Get<InstanceResultScreen>();
   if (screen && std::exchange(screen->isAnswered, true)) return;
-  if (screen) QuestNetInfo::SendDeeds();  // before that answer nobody could tell whether they would arrive
   auto store = Store();
   auto drops = SceneDropingManager::Instance();
   const bool isFinished = msg.nRetCode == EC_INSTANCE_ALREADY_FINISH;

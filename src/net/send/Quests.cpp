@@ -13,7 +13,8 @@ void CClientSendMessage::SendQuestInfoUpdateReq(const std::vector<QuestDeed>& de
   for (auto& deed : deeds)
     if (deed.param1 != 0)
       request.content.push_back({static_cast<int32>(deed.type), deed.param1, deed.param2, deed.param3});
-  if (!request.content.empty()) Ask(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, request, Quietly());
+  // Twice is better than never: nobody could do it again.
+  if (!request.content.empty()) Ask(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, request, ReadingQuietly());
 }
 
 void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3) {
