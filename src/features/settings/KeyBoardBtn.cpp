@@ -71,6 +71,8 @@ std::string KeySign(const std::string& picture) {
                                                       {"Img_JianShu_ShuBiao_Rignt", "@uiMouseRight"},
                                                       {"back1", "Back"},
                                                       {"Start1", "Start"},
+                                                      {"L", "L3"},  // the sticks, pressed
+                                                      {"R", "R3"},
                                                       {"Up", "▲"},
                                                       {"Down", "▼"},
                                                       {"Left", "◀"},
