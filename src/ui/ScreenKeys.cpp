@@ -244,8 +244,9 @@ static float HalfHeight(Handle<SceneObject> widget) {
   return widget ? Hands::AreaOf(*widget->Get<Collider>()).height / 2 : 0;
 }
 
-// What shows a button of its own is pressed by that.
+// What shows a button of its own is pressed by that. While the tutorial leads, A follows it.
 static Widgets GoldenOnes() {
+  if (ScreenKeys::IsLed() && GuideMgr::Instance->Target()) return {WhatLeads()};
   return OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
 }
 // A press means it though nobody has chosen it. Beside the book in the city it would open that.
@@ -285,13 +286,15 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     from = isHere ? *here : golden[0];
     if (from->Get<PaysAgain>() || (!isHere && !IsMeant(golden))) return MiddleOf(*golden[0]);
   }
+  const auto choices = Choices();
+  if (!from && std::ranges::any_of(choices, Pulses)) return First();
   constexpr float kInRow = 0.6f, kClose = 8;  // the latter in pixels
   const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
   const bool isToSide = way.x != 0 && way.y == 0;
   const float tall = HalfHeight(from), widest = isToSide ? 1 : 2;
   Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& widget : Choices()) {
+  for (auto& widget : choices) {
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     if (widget == from || ahead < kClose || aside > widest * ahead) continue;
