@@ -278,7 +278,7 @@ std::optional<Vector2> ScreenKeys::First() {
 
 // The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row: never
 // more up or down than aside.
-std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
+std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way, bool begins) {
   const auto golden = from ? Widgets() : GoldenOnes();
   if (!golden.empty()) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
@@ -286,15 +286,14 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way) {
     from = isHere ? *here : golden[0];
     if (from->Get<PaysAgain>() || (!isHere && !IsMeant(golden))) return MiddleOf(*golden[0]);
   }
-  const auto choices = Choices();
-  if (!from && std::ranges::any_of(choices, Pulses)) return First();
+  if (!from && begins) return First();
   constexpr float kInRow = 0.6f, kClose = 8;  // the latter in pixels
   const Vector2 place = from ? MiddleOf(*from) : Input::MousePosition();
   const bool isToSide = way.x != 0 && way.y == 0;
   const float tall = HalfHeight(from), widest = isToSide ? 1 : 2;
   Handle<SceneObject> next;
   float least = std::numeric_limits<float>::max();
-  for (auto& widget : choices) {
+  for (auto& widget : Choices()) {
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     if (widget == from || ahead < kClose || aside > widest * ahead) continue;

@@ -28,6 +28,7 @@ constexpr int32 kA = Keys::Gamepad, kB = kA + 1, kBack = kA + 6, kStart = kA + 7
 // mouse has moved it.
 Vector2 ledTo;
 int32 ledIn = 0;
+bool stillTurns = false;  // the right stick, held since it has turned the camera or the ring of pages: it doesn't point
 
 Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::GetAxis(y)}; }
 Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
@@ -40,10 +41,10 @@ bool IsPicker(const ScrollView& list) {
 }
 
 // The cross leaves a list only at its end.
-std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
+std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way, bool begins) {
   constexpr float kNotches = 0.2f;  // of a mouse's wheel: no more than a row
   constexpr int32 kMost = 5;        // for the tallest rows
-  auto next = ScreenKeys::Next(from, way);
+  auto next = ScreenKeys::Next(from, way, begins);
   auto list = from ? from->GetAbove<ScrollView>() : nullptr;
   const bool scrolls = list && !IsPicker(*list);  // pages turn by their arrows
   const float along = !scrolls ? 0 : list->CanMoveVertically() ? way.y : -way.x;
@@ -56,6 +57,9 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way) {
     list->Scroll(along * kNotches);
     if (list->object->localPosition == before) break;
     next = ScreenKeys::Next(from, way);
+    if (i + 1 < kMost || !next || !leaves()) continue;
+    list->Scroll(-along * kNotches * kMost);  // only empty cells have come
+    return ScreenKeys::Next(from, way);
   }
   if (next || !scrolls) return next;
   // Who goes on beside it means what lies behind all its rows. At its end he stays, though it has moved.
@@ -89,6 +93,13 @@ std::optional<Vector2> BringIn(std::optional<Vector2> place) {
   list->UpdateScrollBars();
   list->onMomentumMove();
   return IsReachable(widget) ? MiddleOf(*widget) : place;
+}
+
+// The screen of a widget, by its path.
+std::string_view PageOf(std::string_view path) {
+  size_t end = 0;
+  for (int32 i = 0; i < 3 && end != path.npos; i++) end = path.find('/', end + 1);
+  return path.substr(0, end);
 }
 
 // Each is another, though it is asked in the same window.
@@ -233,12 +244,18 @@ void CustomInputManager::PointByPad() {
   const bool isNewWay = cross != std::exchange(pad_.cross, cross);
   const bool steps = cross != Vector2() && (isNewWay || Time::unscaledTime >= pad_.nextStep);
   if (steps) pad_.nextStep = Time::unscaledTime + (isNewWay ? kHeld : kBetweenSteps);
-  const Vector2 place = Input::MousePosition(), way = IsPadPointing() ? RightStick() : Vector2();
+  const bool canLead = IsPadPointing();
+  stillTurns = RightStick() != Vector2() && (stillTurns || !canLead);
+  const Vector2 place = Input::MousePosition(), way = canLead && !stillTurns ? RightStick() : Vector2();
+  const bool roamed = pad_.roams;
   if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
   if (!FollowMouse()) GoOnBehind();
   if (canPoint && steps) {  // what has been chosen may have moved since, with its list
     const auto last = pad_.aim || !IsHeroSteered() ? pad_.aim : pad_.inCity;
-    MovePointer(BringIn(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized())));
+    const auto there = EventCamera::HoveredObject();
+    const bool isHere = there && !pad_.behind.empty() && PageOf(there->Path()) == PageOf(pad_.behind.back().path);
+    const bool begins = !roamed && !isHere && !IsHeroSteered();
+    MovePointer(BringIn(NextPlace(Hands::Obstacle(last).empty() ? last : nullptr, cross.Normalized(), begins)));
   } else if (canPoint && way != Vector2()) {
     MovePointer(place + way * kSpeed * static_cast<float>(Display::height) * seconds);
   }
