@@ -48,25 +48,33 @@ void FightUICommonPanel::PushAction() {
     if (IsThere(*this, button)) onPressAttack(button, true);
   });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
-  actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  actions[InputEventId::Submit] = Action<>(control, [this] {
+  // A gamepad has one button to roll and for what the place offers: he does one of them.
+  auto isRollToo = [input] { return input->KeyCap(InputEventId::Submit) == input->KeyCap(InputEventId::Dodge); };
+  auto takes = [=, this] {
     auto grip = control->QTEBtn;
-    if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy()) return onClicked(grip);  // he doesn't wait
+    if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy())
+      return onClicked(grip), true;  // he doesn't wait
     if (control->zhanSoul->object->ActiveInHierarchy()) {
-      // A gamepad's button for it also rolls: amid a fight that calls only who helps.
-      const bool isRoll = CustomInputManager::Instance()->IsGamePadInput() && curreCamp != 1 &&
-                          BattleSceneManager::Instance()->HaveBattleEntiy();
+      // Amid a fight that calls only who helps.
+      const bool isRoll = isRollToo() && curreCamp != 1 && BattleSceneManager::Instance()->HaveBattleEntiy();
       if (!isRoll) control->zhanSoul->Summon();
-      return;
+      return !isRoll;
     }
     for (auto& button : {grip, control->tTOBDoorBtn->object})
-      if (button->ActiveInHierarchy()) return onClicked(button);
+      if (button->ActiveInHierarchy()) return onClicked(button), true;
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
-      if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button);
-    if (mPanelRoot->ActiveSelf() && !AppGlobal::m_MainPlayer->roleInfo->IsDie) onClickChest();
+      if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button), true;
+    if (!mPanelRoot->ActiveSelf() || AppGlobal::m_MainPlayer->roleInfo->IsDie || ChestList.empty()) return false;
+    return onClickChest(), true;
+  };
+  actions[InputEventId::Submit] = Action<>(control, [=] {
+    if (!isRollToo()) takes();
+  });
+  actions[InputEventId::Dodge] = Action<>(control, [=, this] {
+    if (!isRollToo() || !takes()) PlayDodge();
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
