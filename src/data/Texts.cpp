@@ -78,7 +78,9 @@ std::string FillKeys(std::string text) {
     const std::string label = text.substr(at + kKey.size(), end - at - kKey.size());
     text.replace(at, end + 1 - at, CustomInputManager::Instance()->KeyFor(label));
   }
-  return text;
+  // Who has no key for it, as his fingers don't, needs no brackets for that.
+  const std::string none = DataManager::GetLanguageText("uiItsButton");
+  return Replace(Replace(text, " (" + none + ")", ""), "（" + none + "）", "");
 }
 
 bool HasTextForPad(const std::string& textKey) { return DataManager::CheckLanguageKey(textKey + kForPad); }
