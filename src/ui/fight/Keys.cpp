@@ -1,6 +1,5 @@
 // Keyboard, mouse and gamepad: what they press, the captions of their keys, and where the widgets stand then. Also the
 // pages of the battle menu.
-#include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "engine/input/Input.h"
 #include "features/chapters/results/PickDropItemPanel.h"
@@ -57,11 +56,9 @@ void FightUICommonPanel::PushAction() {
     auto grip = control->QTEBtn;
     if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy())
       return onClicked(grip), true;  // he doesn't wait
-    if (control->zhanSoul->object->ActiveInHierarchy()) {
-      // Amid a fight that calls only who helps.
-      const bool isRoll = isRollToo() && curreCamp != 1 && BattleSceneManager::Instance()->HaveBattleEntiy();
-      if (!isRoll) control->zhanSoul->Summon();
-      return !isRoll;
+    if (auto card = control->zhanSoul; card->object->ActiveInHierarchy()) {
+      if (card->IsKeyForRoll()) return false;
+      return card->Summon(), true;
     }
     for (auto& button : {grip, control->tTOBDoorBtn->object})
       if (button->ActiveInHierarchy()) return onClicked(button), true;

@@ -168,19 +168,21 @@ void SoulUIControl::OnEnable() {
   BindPress(object, On<&SoulUIControl::Click>(this));
   BindPress(icon, On<&SoulUIControl::OnPressedSoul>(this));
   fillSp->fillAmount = 0;
-  CustomInputManager::Instance()->OnChange.Add(On<&SoulUIControl::SetTips>(this));
   SetTips();
 }
 
-void SoulUIControl::OnDisable() {
-  if (auto input = CustomInputManager::Instance())  // none: the game ends
-    input->OnChange.Remove(On<&SoulUIControl::SetTips>(this));
+// A gamepad has one button for both: amid a fight it only calls who helps.
+bool SoulUIControl::IsKeyForRoll() const {
+  const auto input = CustomInputManager::Instance();
+  const auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  return input->KeyCap(InputEventId::Submit) == input->KeyCap(InputEventId::Dodge) && panel && panel->curreCamp != 1 &&
+         BattleSceneManager::Instance()->HaveBattleEntiy();
 }
 
 void SoulUIControl::SetTips() {
   if (!KeyBoard) return;
   KeyBoard->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
-  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty());
+  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty() && !IsKeyForRoll());
 }
 
 // A second press doesn't bring a second soul.
@@ -208,6 +210,7 @@ void SoulUIControl::Release() {
 
 void SoulUIControl::Update() {
   ShowCost();
+  SetTips();
   if (!isHeld_ || fillSp->fillAmount >= 1) return;
   constexpr float kFull = 0.6f;  // s
   fillSp->fillAmount = std::min(fillSp->fillAmount + Time::unscaledDeltaTime / kFull, 1.0f);

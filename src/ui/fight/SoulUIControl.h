@@ -24,9 +24,9 @@ class SoulUIControl final : public UIControlBase {
   void CloseUI();
   void Summon();
   void Release();  // of the press that is held
+  bool IsKeyForRoll() const;
 
   void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  private:
