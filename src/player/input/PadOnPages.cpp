@@ -40,7 +40,15 @@ bool IsPicker(const ScrollView& list) {
   return middle && middle->Enabled();
 }
 
-// The cross leaves a list only at its end.
+void Move(ScrollView& list, Vector3 way) {
+  list.MoveRelative(way);
+  list.GetPanel()->onClipMove(list.GetPanel());  // a WrapList brings its rows
+  list.RestrictWithinBounds();
+  list.UpdateScrollBars();
+  list.onMomentumMove();
+}
+
+// The cross leaves a list only at its end, and as it was if nothing but empty cells lay there.
 std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way, bool begins) {
   constexpr float kNotches = 0.2f;  // of a mouse's wheel: no more than a row
   constexpr int32 kMost = 5;        // for the tallest rows
@@ -52,14 +60,17 @@ std::optional<Vector2> NextPlace(Handle<SceneObject> from, Vector2 way, bool beg
     auto widget = next ? ScreenKeys::PressableAt(*next) : nullptr;
     return !widget || !widget->IsChildOf(list->object);
   };
-  for (int32 i = 0; i < kMost && along != 0 && leaves(); i++) {
+  std::vector<Vector3> moves;
+  while (std::ssize(moves) < kMost && along != 0 && leaves()) {
     const Vector3 before = list->object->localPosition;
     list->Scroll(along * kNotches);
     if (list->object->localPosition == before) break;
+    moves.push_back(list->object->localPosition - before);
     next = ScreenKeys::Next(from, way);
-    if (i + 1 < kMost || !next || !leaves()) continue;
-    list->Scroll(-along * kNotches * kMost);  // only empty cells have come
-    return ScreenKeys::Next(from, way);
+  }
+  if (!moves.empty() && next && leaves()) {
+    for (; !moves.empty(); moves.pop_back()) Move(*list, moves.back() * -1);
+    next = ScreenKeys::Next(from, way);
   }
   if (next || !scrolls) return next;
   // Who goes on beside it means what lies behind all its rows. At its end he stays, though it has moved.
@@ -88,10 +99,7 @@ std::optional<Vector2> BringIn(std::optional<Vector2> place) {
   else
     way.x = low.x < view.x ? view.x - low.x : std::min(view.x + view.width - high.x, 0.0f);
   if (way == Vector3::zero) return place;
-  list->MoveRelative(way);
-  list->RestrictWithinBounds();
-  list->UpdateScrollBars();
-  list->onMomentumMove();
+  Move(*list, way);
   return IsReachable(widget) ? MiddleOf(*widget) : place;
 }
 
