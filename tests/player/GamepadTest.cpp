@@ -115,6 +115,21 @@ TEST_F(PadOnPage, RatherStaysInItsRow) {
   EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
 }
 
+TEST_F(PadOnPage, BeginsInTheMiddleWhereverTheUnseenPointerLies) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto yes = GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object;
+  yes->Get<Sprite>()->spriteName = "button";
+  auto aside = yes->Copy(yes->Parent());
+  aside->localPosition = yes->localPosition + Vector3(400, 0, 0);
+  BindClick(aside, [](auto) {});
+  Input::SetMousePosition(Hands::AreaOf(*aside->Get<Collider>()).Center() - Vector2(200, 0));
+  World::AdvanceFor(0.1f);
+  PushCross("Right");
+  EXPECT_NE(EventCamera::HoveredObject(), aside);
+  EXPECT_TRUE(Input::cursorVisible);
+}
+
 TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
   GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
   World::AdvanceFor(0.1f);
