@@ -31,6 +31,12 @@ static constexpr const char* npcKeys = "firstPanel_Npcpanel";
 static constexpr const char* diceKeys = "firstPanel_Luckypanel";
 static constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
 
+bool HaveOneKey(InputEventId one, InputEventId other) {
+  const auto input = CustomInputManager::Instance();
+  const std::string cap = input->KeyCap(one);
+  return !cap.empty() && cap == input->KeyCap(other);
+}
+
 void KeyCapSprite::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&KeyCapSprite::ShowCap>(this));
   ShowCap();

@@ -8,6 +8,7 @@ class Sprite;
 void PushKeys(const std::string& name, const CustomInputManager::Actions& actions);
 void PopKeys(const std::string& name);
 void ShowKey(Handle<Sprite> sprite, InputEventId id);
+bool HaveOneKey(InputEventId one, InputEventId other);  // as some have on a gamepad
 
 // The key for an event (InputEventId), on a sprite. Who plays with his fingers sees none.
 class KeyCapSprite final : public Component {

@@ -8,6 +8,7 @@
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
 #include "player/QTEManager.h"
 #include "player/input/CustomInputManager.h"
+#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
@@ -51,7 +52,7 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   // A gamepad has one button to roll and for what the place offers: he does one of them.
-  auto isRollToo = [input] { return input->KeyCap(InputEventId::Submit) == input->KeyCap(InputEventId::Dodge); };
+  auto isRollToo = [] { return HaveOneKey(InputEventId::Submit, InputEventId::Dodge); };
   auto takes = [=, this] {
     auto grip = control->QTEBtn;
     if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy())
@@ -81,10 +82,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
   actions[InputEventId::SkillXP] = Action<>(control, [yoke = control->btnYoke] {
     // A gamepad has one button for both: nobody wastes his heal on what he picks up.
-    auto keys = CustomInputManager::Instance();
     auto drops = GameUIRoots::Get<PickDropItemPanel>();
     const bool picks = drops && drops->control && drops->control->btnPickAllItem->ActiveInHierarchy();
-    if (picks && keys->KeyCap(InputEventId::ItemPick) == keys->KeyCap(InputEventId::SkillXP)) return;
+    if (picks && HaveOneKey(InputEventId::ItemPick, InputEventId::SkillXP)) return;
     if (FightUICommonControl::EnableUI) EventListener::Of(yoke)->onPress(yoke, true);
   });
   actions[InputEventId::SkillGS] = Action<>(control, [this, spirit = control->btnGhost->object] {

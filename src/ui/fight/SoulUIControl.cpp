@@ -29,6 +29,7 @@
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -173,9 +174,8 @@ void SoulUIControl::OnEnable() {
 
 // A gamepad has one button for both: amid a fight it only calls who helps.
 bool SoulUIControl::IsKeyForRoll() const {
-  const auto input = CustomInputManager::Instance();
   const auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  return input->KeyCap(InputEventId::Submit) == input->KeyCap(InputEventId::Dodge) && panel && panel->curreCamp != 1 &&
+  return HaveOneKey(InputEventId::Submit, InputEventId::Dodge) && panel && panel->curreCamp != 1 &&
          BattleSceneManager::Instance()->HaveBattleEntiy();
 }
 
