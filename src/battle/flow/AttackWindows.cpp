@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/BreakSystem.h"
 #include "battle/skill/HitReaction.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/common/Geometry.h"
@@ -263,8 +264,8 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
-static float SecondsToPlayer(Handle<EntityBase> defender) {
-  auto hero = defender.As<EntityPlayerMain>();
+float SecondsToPlayer(Handle<EntityBase> entity) {
+  auto hero = entity.As<EntityPlayerMain>();
   if (!hero || !AppGlobal::isServer() || !hero->m_NetworkRoleServer) return 0;
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
@@ -275,6 +276,7 @@ void BattleLogicManager::UpdateHurts() {
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
+    if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;
