@@ -270,9 +270,19 @@ float SecondsToPlayer(Handle<EntityBase> entity) {
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 
+// The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
+static bool HasDodged(const EntityBase& defender) {
+  const UnitBaseInfo& unit = *defender.GetUnitInfo();
+  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible;
+}
+
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
-  auto due = std::ranges::find_if(farHurts_, [](auto& far) { return far.due <= Time::time; });
+  constexpr float kUnsure = 0.15f;  // s
+  auto due = std::ranges::find_if(farHurts_, [](auto& far) {
+    const bool isNear = far.due <= Time::time + kUnsure;
+    return far.due <= Time::time || (isNear && far.hit.defender && HasDodged(*far.hit.defender));
+  });
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
