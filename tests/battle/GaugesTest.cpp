@@ -306,6 +306,8 @@ TEST(BreakTest, WindowsCloseByThemselvesOrWithTheBreak) {
   fighter.EnterBebrokenStatus(1, "fall");
   World::AdvanceFor(1.1f);
   EXPECT_FALSE(fighter.BInCanBeBrokenStatus);
+  EXPECT_TRUE(fighter.CanBeBroken(0.3f));  // by who sees it later
+  EXPECT_FALSE(fighter.CanBeBroken(0));
 }
 
 class BreakBarTest : public BattleTest {};
