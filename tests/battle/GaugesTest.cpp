@@ -123,9 +123,7 @@ TEST_F(EnduranceTest, CostsAndGains) {
 }
 
 TEST_F(EnduranceTest, APartOfACostCanBeWonBack) {
-  const struct {
-    float filled, won;
-  } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
+  const struct { float filled, won; } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
   for (auto& [filled, won] : cases) {
     gauge.MaxPreview = 100;
     gauge.CurPreview = filled;

@@ -192,7 +192,7 @@ void EntityMonsterNormal::OnStaggerHandler(int32 /*lastStatusId*/, int32 statusI
   if (statusId != 1 && statusId != 2) return;
   SendEvent(statusId == 1 ? StateEventType::FSM_EVENT_EXHAUSTION1_ENTER : StateEventType::FSM_EVENT_EXHAUSTION2_ENTER);
   monsterInfo->BreakLogic()->CloseBebrokenStatus();
-  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();  // it ends that, too
+  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();         // it ends that, too
   std::erase(mEventList, StateEventType::FSM_EVENT_BREAKUP);  // of the same blow: it falls where it stands
 }
 void EntityMonsterNormal::OnStaggerExitHandler(const std::string& /*animName*/) {

@@ -262,8 +262,8 @@ void MonsterHpBarUI::UpdateNormal() {
     const float distance = (camera->object->Position() - monster->Position()).Length();
     object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
   }
-  bool isSeen = !MonsterHpBarManager::Instance()->isQTE &&
-                FollowOnScreen(object, AboveHead(*pro, monster->Position() + OffSet));
+  bool isSeen =
+      !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, AboveHead(*pro, monster->Position() + OffSet));
   if (isSeen) {
     // Whose head is above the display keeps his at its edge.
     float& y = object->localPosition.y;
