@@ -61,6 +61,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   // Out of a drawing
   void ShowLegendForgePanel(const Piece& drawing);
   void LegendCastingBtn();
+  Routine ShowForged();
   void LegendCastingPanelClose();
   void CloseTipClick();
 
