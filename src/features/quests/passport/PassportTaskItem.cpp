@@ -2,6 +2,7 @@
 
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
@@ -149,15 +150,19 @@ void PassportTaskItem::Claim() {
       particles->Play();
     }
   }
-  // Whatever the row shows by then, and whether or not it is seen.
-  auto send = [this, type = info->type, quest = info->QuestId(), group = info->GroupId()] {
-    isClaiming_ = false;
-    Show(questFinish, false);
+  // Whatever the row shows by then, and whether or not it is still there.
+  auto send = [row = Handle<PassportTaskItem>(this), type = info->type, quest = info->QuestId(),
+               group = info->GroupId()] {
+    if (row) row->EndClaim();
     const auto quests = Store()->PassportInfo()->GetPassportQuestListByType(type);  // "Claim all" may have been quicker
     if (std::ranges::any_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); }))
       CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
   };
-  Invoke(Action<>(this, send), 1);
+  TimerBehaviour::After(1, send);
+}
+void PassportTaskItem::EndClaim() {
+  isClaiming_ = false;
+  Show(questFinish, false);
 }
 
 // ---- Effects
