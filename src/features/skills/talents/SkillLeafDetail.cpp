@@ -84,7 +84,7 @@ std::string SkillLeafDetail::GetSkillTypeText(int32 skillType) {
 
 void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
                                  int32 soulCoreStarlv) {
-  curId = leafid;
+  if (std::exchange(curId, leafid) != leafid) Show(goLevelupEff, false);  // of the one before
   object->SetActive(true);
   for (auto& part : {goUpgradeNotEnough, btnUpgrade, goSkillDes, goMovie, ttPic->object}) Show(part, false);
   Show(btnLoadingSkill, false);
