@@ -14,6 +14,7 @@
 #include "features/quests/passport/PassportScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/Passport.h"
 #include "ui/ComeBack.h"
 #include "ui/Pictures.h"
@@ -155,8 +156,9 @@ void PassportTaskItem::Claim() {
                group = info->GroupId()] {
     if (row) row->EndClaim();
     const auto quests = Store()->PassportInfo()->GetPassportQuestListByType(type);  // "Claim all" may have been quicker
-    if (std::ranges::any_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); }))
-      CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
+    if (std::ranges::none_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); })) return;
+    const Action<> ask = [=] { CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group); };
+    row ? ask() : CClientSendMessage::AskQuietly(ask);  // he may be doing something else by now
   };
   TimerBehaviour::After(1, send);
 }
