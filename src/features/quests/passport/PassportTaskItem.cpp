@@ -36,6 +36,7 @@ void PassportTaskItem::Start() {
 void PassportTaskItem::InitTaskInfo(Shared<NewQuestInfo> quest, Shared<PassportInfoManager> passport,
                                     bool isPassPortScreen) {
   constexpr float kRoom = 850;
+  if (info && quest && info->QuestId() != quest->QuestId()) EndClaim();  // the former one's goes on by itself
   info = quest;
   if (!quest) return;
   isPassPortScreen_ = isPassPortScreen;
