@@ -65,9 +65,9 @@ void AboutVFXGhostTrail::Snap() {
   const std::string name = animation->NowAnimName() + "_" + std::to_string(count_++);
   sinceLast_ = 0;
   auto& items = baked_[name];
-  if (items.empty()) items = Bake(name);
+  const auto isGone = [](const Item& item) { return !item.source; };  // with the figure before a change of style
+  if (items.empty() || std::ranges::any_of(items, isGone)) items = Bake(name);
   for (Item item : items) {
-    if (!item.source) continue;
     item.place = item.source->LocalToWorld();
     item.left = lifeTime_;
     shown_.push_back(item);

@@ -19,7 +19,8 @@ class Window;
 //   open MailScreen          a screen by its class; "close MailScreen" closes it again
 //   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
-//   click btnClaim           with the mouse, by its name, with those above it (items/0/btnItem), or the text on or beside
+//   click btnClaim           with the mouse, by its name, with those above it (items/0/btnItem), or the text on or
+//   beside
 //                            it, or at a place: click 640 360
 //   drag 640 360 400 360     with the mouse, from there to there
 //   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more, as in a "fight"

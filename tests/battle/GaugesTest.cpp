@@ -123,9 +123,7 @@ TEST_F(EnduranceTest, CostsAndGains) {
 }
 
 TEST_F(EnduranceTest, APartOfACostCanBeWonBack) {
-  const struct {
-    float filled, won;
-  } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
+  const struct { float filled, won; } cases[] = {{94, 94}, {95, 115}, {100, 115}, {0, 0}};
   for (auto& [filled, won] : cases) {
     gauge.MaxPreview = 100;
     gauge.CurPreview = filled;
@@ -306,6 +304,8 @@ TEST(BreakTest, WindowsCloseByThemselvesOrWithTheBreak) {
   fighter.EnterBebrokenStatus(1, "fall");
   World::AdvanceFor(1.1f);
   EXPECT_FALSE(fighter.BInCanBeBrokenStatus);
+  EXPECT_TRUE(fighter.CanBeBroken(0.3f));  // by who sees it later
+  EXPECT_FALSE(fighter.CanBeBroken(0));
 }
 
 class BreakBarTest : public BattleTest {};

@@ -140,7 +140,11 @@ TEST_F(HeroHitTest, EmissionsFriendsLimitsAndShieldsWeakenIt) {
   fight.row.set_skill_ratio_type(static_cast<int32>(HurtType::FIRE_TYPE));
   EXPECT_EQ(fight.Hit(), 50);
 
+  fight.row.set_anger_add(6);
+  fight.hero->Hitted(&fight.monster, &fight.row);
   fight.foe.Kyv2NewCamp = fight.unit.Kyv2NewCamp;
+  fight.hero->Hitted(&fight.monster, &fight.row);
+  EXPECT_EQ(fight.unit.FemaleAnger(), 6) << "blows pass through friends";
   fight.row.set_teammate_damage(true);
   EXPECT_EQ(fight.Hit(), 1);
 }

@@ -1,4 +1,5 @@
 #include "app/EventHandlerManager.h"
+#include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entries/EntryControl.h"
@@ -6,6 +7,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/Drop.h"
 #include "battle/skill/SoulManager.h"
+#include "com/com_ghost_god.pb.h"
 #include "content/ResourceManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Renderer.h"
@@ -13,8 +15,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "fx/materials/DissolveCtrl.h"
+#include "player/MotionState.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -138,6 +142,27 @@ TEST_F(StarterFight, SoulsOfTheFallenHeal) {
   World::AdvanceFor(2.5f);
   EXPECT_EQ(unit.Hp(), half + 2 * (10 * unit.HpMax() / 100));
   EXPECT_FALSE(Scenes::Find("soul_r")) << "what has arrived flies no further";
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
+// In his own game he is the friendly one, whom no search for foes finds.
+TEST_F(StarterFight, AnOpponentsSpiritComesForWhomItIsCalledAgainst) {
+  AppGlobal::m_MainPlayer = hero.get();
+  hero->roleInfo->Kyv2NewCamp = Data::Camp::CampFRIENDLY;
+  auto opponent = MakeHero();
+  Join(*opponent);
+  opponent->bIsNetPlayer = true;
+  opponent->roleInfo->Kyv2NewCamp = Data::Camp::CampENERMY;
+  opponent->m_EntityGo->SetPosition({0, 0, 6});
+  auto spirit = MakeShared<Proto::Com::GhoestGodBaseInfo>();
+  spirit->set_pos(Proto::Com::GGQ_PosOne);
+  spirit->set_skill_id(5111);
+  opponent->roleInfo->InitGhostSkill({spirit});
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  const int32 health = hero->roleInfo->Hp();
+  opponent->ForceChangeMotionState(MotionState::GHOST_GOD_SKILL, {Proto::Com::GGQ_PosOne});
+  World::AdvanceFor(2);
+  EXPECT_LT(hero->roleInfo->Hp(), health);
   AppGlobal::m_MainPlayer = nullptr;
 }
 

@@ -197,8 +197,10 @@ TEST_F(MemberHeroesTest, WhoBreaksABlowGainsByItInHisOwnGame) {
   auto endurance = guest.hero->roleInfo->ThisEnduranceSys();
   endurance->Init(0, false, 100, 0, -1);
   endurance->SetCurEndurance(0);
-  host.hero->roleInfo->SetExtraReward(10, 5, 0);
-  host.hero->TakeBreakReward();
+  for (Side* side : {&guest, &host}) {  // both see it
+    side->hero->roleInfo->SetExtraReward(10, 5, 0);
+    side->hero->TakeBreakReward();
+  }
   EXPECT_TRUE(Play([&] { return QuestNetInfo::breakUse == breaks + 1; }));
   EXPECT_EQ(endurance->CurEndurance(), 5);
 }

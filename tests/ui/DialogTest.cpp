@@ -220,6 +220,9 @@ TEST_F(InvitationTest, OneAnswerEach) {
   EXPECT_FALSE(NoticeMessageScreen::IsShow);
   NoticeMessageScreen::IsWaiting = false;
   GameUIRoots::ShowResponsePopupTips();
+  World::AdvanceFor(1);
+  GameUIRoots::ShowResponsePopupTips("C", answer("+ "), answer("- "), answer("late "), 1, {"C"});  // he asks again
+  World::AdvanceFor(0.9f);
   EXPECT_TRUE(NoticeMessageScreen::IsShow);
 
   // The next one comes while the player goes where the last has led.

@@ -133,7 +133,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void DieFromHit(Handle<EntityBase> attacker);
 
   // Block, break and stagger
-  bool CanBeBroken() const;
+  bool CanBeBroken(Handle<EntityBase> attacker) const;
   bool GetBlockstate(Handle<EntityBase> attacker);
   Toughness toughDeduct(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void enduranceDeduct(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBreak);

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/mind/FSMXMLMotion.h"
 #include "battle/mind/SwitchStateCtrl.h"
@@ -45,23 +46,25 @@ bool CanBreak(Handle<EntityBase> attacker) {
 
 // ---- Judging a hit
 
-bool EntityMonsterNormal::CanBeBroken() const {
+// A guest sees its blow later than the host, and his own comes later still.
+bool EntityMonsterNormal::CanBeBroken(Handle<EntityBase> attacker) const {
   BreakSystem& state = *monsterInfo->BreakLogic();
-  return state.BInCanBeBrokenStatus || (state.BuffBeBrokenNum >= 1 && CurAnimCtrl()->BInAtkStatus());
+  return state.CanBeBroken(SecondsToPlayer(attacker)) || (state.BuffBeBrokenNum >= 1 && CurAnimCtrl()->BInAtkStatus());
 }
 
 bool EntityMonsterNormal::GetBlockstate(Handle<EntityBase> attacker) {
   if (!attacker) return false;
   switch (monsterInfo->blockType) {
     case UnitBlockType::BlockAll: return true;
-    case UnitBlockType::BlockBreak: return CanBreak(attacker) && CanBeBroken();
-    case UnitBlockType::BlockSkill: return !CanBreak(attacker) || !CanBeBroken();
+    case UnitBlockType::BlockBreak: return CanBreak(attacker) && CanBeBroken(attacker);
+    case UnitBlockType::BlockSkill: return !CanBreak(attacker) || !CanBeBroken(attacker);
     default: return false;
   }
 }
 
 bool EntityMonsterNormal::breakJudge(Handle<EntityBase> attacker) {
-  if (!attacker.As<EntityPlayerBase>() || !CanBeBroken() || !CanBreak(attacker)) return false;
+  if (!IsLifeTakenHere()) return false;  // the host tells
+  if (!attacker.As<EntityPlayerBase>() || !CanBeBroken(attacker) || !CanBreak(attacker)) return false;
   monsterInfo->BreakLogic()->SwitchBebrokenStatus(On<&EntityMonsterNormal::playBreakupAnim>(this));
   monsterInfo->BreakLogic()->BuffBeBrokenNum--;
   return true;
@@ -189,7 +192,7 @@ void EntityMonsterNormal::OnStaggerHandler(int32 /*lastStatusId*/, int32 statusI
   if (statusId != 1 && statusId != 2) return;
   SendEvent(statusId == 1 ? StateEventType::FSM_EVENT_EXHAUSTION1_ENTER : StateEventType::FSM_EVENT_EXHAUSTION2_ENTER);
   monsterInfo->BreakLogic()->CloseBebrokenStatus();
-  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();  // it ends that, too
+  monsterInfo->BreakLogic()->ResetBrokenAnimStatus();         // it ends that, too
   std::erase(mEventList, StateEventType::FSM_EVENT_BREAKUP);  // of the same blow: it falls where it stands
 }
 void EntityMonsterNormal::OnStaggerExitHandler(const std::string& /*animName*/) {

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/BreakSystem.h"
 #include "battle/skill/HitReaction.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/common/Geometry.h"
@@ -263,18 +264,29 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
-static float SecondsToPlayer(Handle<EntityBase> defender) {
-  auto hero = defender.As<EntityPlayerMain>();
+float SecondsToPlayer(Handle<EntityBase> entity) {
+  auto hero = entity.As<EntityPlayerMain>();
   if (!hero || !AppGlobal::isServer() || !hero->m_NetworkRoleServer) return 0;
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 
+// The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
+static bool HasDodged(const EntityBase& defender) {
+  const UnitBaseInfo& unit = *defender.GetUnitInfo();
+  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible;
+}
+
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
-  auto due = std::ranges::find_if(farHurts_, [](auto& far) { return far.due <= Time::time; });
+  constexpr float kUnsure = 0.15f;  // s
+  auto due = std::ranges::find_if(farHurts_, [](auto& far) {
+    const bool isNear = far.due <= Time::time + kUnsure;
+    return far.due <= Time::time || (isNear && far.hit.defender && HasDodged(*far.hit.defender));
+  });
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
+    if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;

@@ -1,6 +1,7 @@
 #include "battle/skill/BreakSystem.h"
 
 #include "battle/skill/EnduranceTimer.h"
+#include "engine/scene/Time.h"
 
 namespace {
 
@@ -39,16 +40,25 @@ void BreakSystem::EndBreak() {
 void BreakSystem::EnterBebrokenStatus(float seconds, std::string animName) {
   BInCanBeBrokenStatus = true;
   SetBeBrokenAnimName(std::move(animName));
-  Restart(beBrokenTimer_, seconds, On<&BreakSystem::CloseBebrokenStatus>(this));
+  Restart(beBrokenTimer_, seconds, On<&BreakSystem::Lapse>(this));
 }
 
 void BreakSystem::SwitchBebrokenStatus(Action<std::string> playAnim) {
   playAnim(beBrokenAnimName_);
   BInBrokenAnimStatus = true;
+  brokenIn = Time::frameCount;
   CloseBebrokenStatus();
 }
 
 void BreakSystem::CloseBebrokenStatus() {
   EnduranceTimer::Instance()->RemoveTimer(beBrokenTimer_);
   BInCanBeBrokenStatus = false;
+  lapsedAt_ = -1000;
 }
+
+void BreakSystem::Lapse() {
+  CloseBebrokenStatus();
+  lapsedAt_ = Time::time;
+}
+
+bool BreakSystem::CanBeBroken(float ago) const { return BInCanBeBrokenStatus || Time::time - lapsedAt_ < ago; }

@@ -12,6 +12,7 @@ class BreakSystem final : public Object {
   bool BInCanBreakStatus = false;     // its hits can break
   bool BInCanBeBrokenStatus = false;  // it can be broken
   bool BInBrokenAnimStatus = false;   // it has been, and still plays that
+  int32 brokenIn = -1;                // frame, the last time
   int32 BuffBeBrokenNum = 0;          // breaks that a buff has granted
 
   void EnterBreakStatus(float seconds, Action<> ended);
@@ -19,12 +20,15 @@ class BreakSystem final : public Object {
   void SetBeBrokenAnimName(std::string animName) { beBrokenAnimName_ = std::move(animName); }
   void SwitchBebrokenStatus(Action<std::string> playAnim);  // it is broken now
   void CloseBebrokenStatus();
+  bool CanBeBroken(float ago) const;  // now, or up to so many seconds ago
   void ResetBrokenAnimStatus() { BInBrokenAnimStatus = false; }
 
  private:
   void EndBreak();
+  void Lapse();
 
   std::string breakTimer_, beBrokenTimer_;
   std::string beBrokenAnimName_;
   Action<> breakEnded_;
+  double lapsedAt_ = -1000;  // s, when nobody had broken it in time
 };

@@ -34,12 +34,15 @@ std::deque<NoticeMessageScreen::NoticeMsg>& NoticeMessageScreen::msgQue() { retu
 
 bool NoticeMessageScreen::Renew(const NoticeMsg& again) {
   auto screen = GameUIRoots::Get<NoticeMessageScreen>();
+  if (screen && IsShow && screen->curMsg.msg == again.msg) {
+    screen->curMsg = again;
+    screen->passed = 0;  // who asks again is heard as long again
+    return true;
+  }
   auto waiting = std::ranges::find(msgQue(), again.msg, &NoticeMsg::msg);
-  auto* known = screen && IsShow && screen->curMsg.msg == again.msg ? &screen->curMsg
-                : waiting != msgQue().end()                         ? &*waiting
-                                                                    : nullptr;
-  if (known) *known = again;
-  return known;
+  if (waiting == msgQue().end()) return false;
+  *waiting = again;
+  return true;
 }
 
 void NoticeMessageScreen::OnLoadSuccess() {
@@ -91,7 +94,7 @@ void NoticeMessageScreen::OnTweenerFinish() {
 }
 
 Routine NoticeMessageScreen::TimeCountCancel() {
-  for (float passed = 0; passed <= curMsg.stayTime && !IsTooLate();) {
+  for (passed = 0; passed <= curMsg.stayTime && !IsTooLate();) {
     passed += Time::unscaledDeltaTime;  // his friend waits, whether the fight stands or not
     control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
     AWAIT(EndOfFrame());

@@ -36,5 +36,6 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
   Routine TimeCountCancel();
   NoticeMsg HidePopUI();  // what was asked
   NoticeMsg curMsg;
+  float passed = 0;  // s since it was asked
   Handle<RoutineRun> timeCoro;
 };

@@ -337,6 +337,7 @@ void NetworkRoleServer::HasBrokenClientRpc(int32 energy, int32 endurance) {
   if (SentToAll<&NetworkRoleServer::HasBrokenClientRpc>(energy, endurance) || !mEntityPlayer || !IsOwner()) return;
   mEntityPlayer->roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(energy));
   mEntityPlayer->roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(endurance));
+  mEntityPlayer->roleInfo->EntryControl()->OnBreakSkill();
   QuestNetInfo::breakUse++;
 }
 

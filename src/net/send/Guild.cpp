@@ -118,7 +118,8 @@ void CClientSendMessage::SendGuildHURewardGetHelpReq(uint64 role) {
   constexpr const char* kAgain = "guild rewards again";
   auto answered = [](bool isGranted) {
     if (isGranted || TimerBehaviour::Instance()->IsExecuting(kAgain)) return;
-    TimerBehaviour::After(0.3f, [] { SendGuildHURewardListReq(Store()->GuildNetInfo()->guildId); }, true, kAgain);
+    TimerBehaviour::After(
+        0.3f, [] { SendGuildHURewardListReq(Store()->GuildNetInfo()->guildId); }, true, kAgain);
   };
   Ask(CT_Guild, CC_GuildHURewardGetHelpReq, ReqGuildHURewardGetHelp{role}, OkDialog().Outcome(answered));
 }

@@ -30,6 +30,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -247,12 +248,22 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(jobSpr, show);
 }
 
+// Who rides sits far above his place on the ground.
+static Vector3 AboveHead(const UnitBaseInfo& unit, Vector3 usual) {
+  constexpr float kAbove = 0.5f;
+  auto hero = unit.owner.As<EntityPlayerMain>();
+  if (!hero || hero->CurrentMotionState != MotionState::RIDING) return usual;
+  auto head = hero->m_EntityGo->FindBelow("Bip001 Head");
+  return head ? head->Position() + Vector3::up * kAbove : usual;
+}
+
 void MonsterHpBarUI::UpdateNormal() {
   if (auto camera = AppGlobal::MCamera()) {  // a cutscene has its own
     const float distance = (camera->object->Position() - monster->Position()).Length();
     object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
   }
-  bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
+  bool isSeen =
+      !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, AboveHead(*pro, monster->Position() + OffSet));
   if (isSeen) {
     // Whose head is above the display keeps his at its edge.
     float& y = object->localPosition.y;

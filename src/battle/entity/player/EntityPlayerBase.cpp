@@ -71,8 +71,11 @@ bool EntityPlayerBase::IsTwoBladeWeapon() const {
 }
 
 void EntityPlayerBase::TakeBreakReward() {
-  if (auto copy = dynamic_cast<EntityPlayerMain*>(this); copy && copy->m_NetworkRoleServer)
-    copy->m_NetworkRoleServer->HasBrokenClientRpc(roleInfo->ExtraEnergy, roleInfo->ExtraEndurance);
+  auto member = dynamic_cast<EntityPlayerMain*>(this);
+  if (auto room = member ? member->m_NetworkRoleServer : nullptr) {
+    if (!room->IsHost()) return;  // who decides, and tells
+    room->HasBrokenClientRpc(roleInfo->ExtraEnergy, roleInfo->ExtraEndurance);
+  }
   roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(roleInfo->ExtraEnergy));
   roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(roleInfo->ExtraEndurance));
   roleInfo->RecoverHP(static_cast<float>(roleInfo->ExtraHP) / 100, nullptr);

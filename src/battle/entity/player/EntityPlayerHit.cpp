@@ -219,6 +219,7 @@ bool EntityPlayerMain::NormalHurtView(bool isCrit, int32 hpHurt) {
 }
 
 void EntityPlayerMain::Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) {
+  if (AreFriends(*defender->GetUnitInfo(), *roleInfo) && !sh->teammate_damage()) return;  // it passes through him
   SendEvent(StateEventType::FSM_EVENT_HIT_TARGET);
   roleInfo->SetFemaleAnger(roleInfo->FemaleAnger() + static_cast<float>(sh->anger_add()));
   if (BSController) roleInfo->SetAnger(roleInfo->Anger() + sh->anger_add());

@@ -195,17 +195,18 @@ void RoomSelectModePanel::OnClickStartPvp() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::PVP)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
   CClientSendMessage::SendGetPVPHistoryInfoReq(
-      Store()->roleId, {this, [this] { MultiplayManager::Instance()->Open<PvpMainScreen>({this, [] { LeadOn(); }}); }});
+      Store()->roleId, {this, [this] {
+                          MultiplayManager::Instance()->Open<PvpMainScreen>({this, [] { LeadOn(); }});
+                        }});
 }
 
 void RoomSelectModePanel::OnClickStartTeamBattle() {
   if (IsSoulCoreCostFull() || !ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
   SoundManager::PlayUISound(UISoundID::MultiplayEnterRoom);
-  CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId(),
-                                                  {this, [this] {  // the hall stays until the nests open
-                                                     CClientSendMessage::SendTeamBattleInstanceListReq(
-                                                         {this, [] { LeadOn(); }});
-                                                   }});
+  CClientSendMessage::SendTeamBattleSeasonInfoReq(
+      AppGlobal::GetChannelId(), {this, [this] {  // the hall stays until the nests open
+                                    CClientSendMessage::SendTeamBattleInstanceListReq({this, [] { LeadOn(); }});
+                                  }});
 }
 
 void RoomSelectModePanel::OnClickStartTTOG() {
