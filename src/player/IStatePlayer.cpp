@@ -214,7 +214,10 @@ void IStatePlayer::StartAnything(EntityPlayerBase& owner, StateEventType event, 
     case STATE_EVENT_NORMAL_BS_SKILL_SLOT3_BUTTON_PRESS:
       owner.ChangeMotionState(MotionState::SKILL, {Hurt_slot});
       break;
-    case FSM_EVENT_NORMAL_DODGE: owner.ChangeMotionState(MotionState::ROLL); break;
+    case FSM_EVENT_NORMAL_DODGE:
+    case FSM_EVENT_HIT_DODGE:  // in his own game the hit goes on
+      owner.ChangeMotionState(MotionState::ROLL);
+      break;
     case FSM_EVENT_LIMIT_DODGE: owner.ChangeMotionState(MotionState::ROLL, {RollState::LIMIT}); break;
     case FSM_EVENT_RECOVERY_MAX: owner.ChangeMotionState(MotionState::RECOVERY_MAX); break;
     default: break;

@@ -708,6 +708,8 @@ TEST_F(TwoGames, FightOnceMore) {
     Play([] { return false; }, 1);
     const auto falls = way == std::string("btnOnceMore") ? AppGlobal::m_MainPlayer : falk;
     EXPECT_TRUE(Play([&] { return falls->HurtDamage(falls->roleInfo->Hp()), falls->roleInfo->IsDie; }, 30));
+    Play([] { return false; }, 0.1f);
+    if (falls == falk) AppGlobal::m_MainPlayer->HurtDamage(AppGlobal::m_MainPlayer->roleInfo->Hp());  // too late
     ASSERT_TRUE(Click(Named(way))) << other.Words();
     if (way == std::string("btnMainCity")) break;
     ASSERT_TRUE(MeetAgain()) << other.Words();

@@ -36,6 +36,7 @@
 #include "player/IStatePlayer.h"
 #include "player/MotionState.h"
 #include "player/moves/RidingManager.h"
+#include "ui/bars/HudTextManager.h"
 
 std::optional<SentArgument> SentArgument::Of(const Args& args) {
   SentArgument sent;
@@ -332,6 +333,11 @@ void NetworkRoleServer::ShowRevivalClientRpc() {
   if (!SentToAll<&NetworkRoleServer::ShowRevivalClientRpc>() && mEntityPlayer) EntryUtils::ShowRevival(mEntityPlayer);
 }
 
+void NetworkRoleServer::ShowCriticalClientRpc(int32 hurt) {
+  if (SentToAll<&NetworkRoleServer::ShowCriticalClientRpc>(hurt) || !mEntityPlayer) return;
+  HudTextManager::Instance()->AddBaoJiHud(mEntityPlayer->m_EntityGo, hurt, 1);
+}
+
 void NetworkRoleServer::HasBrokenClientRpc(int32 energy, int32 endurance) {
   if (IsHost() && IsOwner()) return;  // has them
   if (SentToAll<&NetworkRoleServer::HasBrokenClientRpc>(energy, endurance) || !mEntityPlayer || !IsOwner()) return;
@@ -462,5 +468,5 @@ void NetworkRoleServer::Calls(RelayCalls& calls) {
             &Hero::ShowRevivalClientRpc, &Hero::JXSendSetBreakActioClientRpc, &Hero::RunIntoServerRpc,
             &Hero::RunIntoClientRpc, &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
             &Hero::SendMessageToOtherClientRpc, &Hero::HoldClientRpc, &Hero::RideServerRpc, &Hero::RideClientRpc>();
-  calls.Add<&Hero::HasBrokenClientRpc>();
+  calls.Add<&Hero::HasBrokenClientRpc, &Hero::ShowCriticalClientRpc>();
 }

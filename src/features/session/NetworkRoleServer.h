@@ -48,6 +48,7 @@ class NetworkRoleServer final : public RelayBehaviour {
   void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);
   void JXSendRespawnPvpServerRpc(float per);  // anybody, for the dead: with this share of its HP
   void ShowRevivalClientRpc();                // by an affix, in the moment of his fall
+  void ShowCriticalClientRpc(int32 hurt);     // the dice for it are the host's
   // By a blow of his. Both gauges are his own game's.
   void HasBrokenClientRpc(int32 energy, int32 endurance);
   void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);

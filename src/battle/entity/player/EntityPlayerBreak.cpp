@@ -134,8 +134,11 @@ void EntityPlayerMain::ExitHurtStatus(int32 type) {
   roleInfo->ToughLogic()->ResetArmorBreakStatus();
   roleInfo->BreakLogic()->ResetBrokenAnimStatus();
   const std::string& state = CurrentMotionState;  // he may strike or roll by now
-  if (state == MotionState::HIT || state == MotionState::STAGGER || state == MotionState::BREAKUP ||
-      state == MotionState::IDLE)
+  // The host of a duel has seen a hit end before his guest does, and obeys his next press already.
+  if (state == MotionState::HIT && GameAppStateManager::IsIn(GameAppState::BattlePVP))
+    ForceChangeMotionStateLocal(MotionState::IDLE);
+  else if (state == MotionState::HIT || state == MotionState::STAGGER || state == MotionState::BREAKUP ||
+           state == MotionState::IDLE)
     ForceChangeMotionState(MotionState::IDLE);
   SetAbsoluteAnimSpeed(-1);
 }

@@ -21,6 +21,7 @@
 #include "data/DataManager.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/session/NetPlayerManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/materials/MaterialChangeCtrl.h"
@@ -209,10 +210,12 @@ void EntityPlayerMain::CostEndurance(float endurance) {
 
 bool EntityPlayerMain::NormalHurtView(bool isCrit, int32 hpHurt) {
   if (hpHurt < 1) return false;
-  if (isCrit)
-    HudTextManager::Instance()->AddBaoJiHud(m_EntityGo, hpHurt, 1);
-  else
+  if (!isCrit)
     HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, hpHurt);
+  else if (!IsRelayed())
+    HudTextManager::Instance()->AddBaoJiHud(m_EntityGo, hpHurt, 1);
+  else if (AppGlobal::isServer())
+    m_NetworkRoleServer->ShowCriticalClientRpc(hpHurt);
   m_ActorCtrl->materialChangeCtrl->ChangeMaterial(10044, 100);
   if (IsSelfEntity()) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
   return true;

@@ -106,14 +106,15 @@ void NetworkSoloMgrServer::Update() {
   constexpr float kPatience = 3;
   if (!IsHost() || isOver_ || !Client()) return;
   for (auto& hero : Client()->networkPlayerList) {
-    if (!hero || !hero->roleInfo->IsDie) continue;
-    deadFor_ += Time::deltaTime;
+    const bool isDead = hero && hero->roleInfo->IsDie;
+    deadFor_ = isDead ? deadFor_ + Time::deltaTime : 0;
     if (deadFor_ > kPatience) return PVPlayerDeadClientRpc(hero->m_NetworkRoleServer->OwnerClientId(), false, false);
   }
 }
 
 bool NetworkSoloMgrServer::OwnHeroFell() {
-  PVPPlayerDeadServerRpc(false, false);
+  const bool isSecond = deadFor_ > 0;  // by fire that still burnt: the other has lost, and is about to say so
+  if (!isSecond) PVPPlayerDeadServerRpc(false, false);
   return true;
 }
 bool NetworkSoloMgrServer::OwnPlayerLeaves() {
