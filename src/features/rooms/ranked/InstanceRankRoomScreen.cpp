@@ -103,7 +103,7 @@ void InstanceRankRoomScreen::ShowPassLevelReward() {
   if (!floor) return Show(control->PassLevelRewardRoot, false);
   auto grid = control->PassLevelRewardGrid;
   TransformExtension::DestroyAllChild(grid->object);
-  for (auto& [item, isFirst] : RewardsOf(*floor))
+  for (auto& [item, isFirst] : RewardsOf(*floor, AppGlobal::isJustCliect()))
     ItemShowCompent::CopyItemShowCompent(item.itemId, item.itemNum, grid->object)->SetIconScale(0.6f);
   grid->RepositionLater();
 }
