@@ -397,6 +397,10 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   EXPECT_TRUE(Play([&] { return store->DifficultyMode() == 2 && !GameUIRoots::Get<SwitchDifficultyScreen>(); }));
   OwnedAfterLogin();
   EXPECT_EQ(Store()->DifficultyMode(), 2);
+  for (int32 level : {1011, 6002}) {  // duels are the same everywhere
+    Store()->SetInstEnterId(level);
+    EXPECT_EQ(Store()->GetInstBattleLevel(Store()->RoleJobId()) > 0, level == 1011);
+  }
 }
 
 TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {

@@ -36,6 +36,7 @@
 #include "features/rooms/lobby/LobbyControl.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/lobby/SearchLobbyPanel.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
@@ -161,6 +162,8 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   EXPECT_TRUE(AppGlobal::isInPvp);
   EXPECT_EQ(Rooms()->RoomProperty->RoomName, "Locked");
   EXPECT_TRUE(Play([&] { return locked->ConnectedClients().size() == 2; }));
+  // A Chinese player's, who hasn't named it.
+  EXPECT_EQ(NameOf({.RoomName = "Falk的房间", .CreatorName = "Falk"}), GetUIText("PvpDefltRoomName", {"Falk"}));
 }
 
 TEST_F(RoomsTest, ALongListNeedsFewRows) {

@@ -7,10 +7,10 @@
 #include "core/common/Typed.h"
 #include "core/common/Widgets.h"
 #include "data/DataManager.h"
+#include "data/GameWords.h"
 #include "data/Language.h"
 #include "data/data_guild_dynamic.pb.h"
 #include "data/data_guild_icon.pb.h"
-#include "data/data_language.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/PlayerInfoItem.h"
@@ -100,11 +100,7 @@ void GuildInfoPanel::GuildIconLoad(int32 iconId, Handle<Sprite> sprite) {
 }
 
 std::string GuildInfoPanel::NoticeOf(const std::string& notice) {
-  for (auto row : DataManager::Instance()->_languageList())
-    if (row->stringid().starts_with("UIGuildScreen_DefaultNotice") &&
-        (row->value() == notice || row->value_en() == notice))
-      return GetUIText(row->stringid());
-  return Typed(notice);
+  return GameWords(notice, "UIGuildScreen_DefaultNotice");
 }
 
 void GuildInfoPanel::Listen(bool on) {

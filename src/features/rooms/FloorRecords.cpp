@@ -21,12 +21,15 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 
-std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor) {
+std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor, bool isHelp) {
   constexpr size_t kMost = 3;
   std::vector<FloorReward> rewards;
-  const bool isWon = Store()->GetInstanceRankPassProcess(floor.level_id(), floor.diffcult()) >= floor.rank_id();
+  auto store = Store();
+  const int32 won = store->GetInstanceRankPassProcess(floor.level_id(), floor.diffcult());
+  const bool isReached = won + 1 == floor.rank_id() && store->IsInstancePass(floor.level_id(), floor.diffcult());
+  const bool hasFirst = isHelp ? isReached : won < floor.rank_id();
   for (bool isFirst : {true, false}) {
-    if (isFirst && isWon) continue;  // they come once
+    if (isFirst && !hasFirst) continue;  // they come once
     for (auto& item : CommonUtil::GetItemShowVoListByRewardDataAndJob(
              isFirst ? floor.firstitem_list() : floor.item_list(), Store()->RoleJobId()))
       if (rewards.size() < kMost) rewards.push_back({item, isFirst});

@@ -18,7 +18,8 @@ struct FloorReward {
   ItemShowVo item;
   bool isFirst = false;  // only for the first time
 };
-std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor);  // the first three
+// The first three. Who helps on a floor that he hasn't reached himself wins nothing "for the first time".
+std::vector<FloorReward> RewardsOf(const Data::InstanceRank& floor, bool isHelp = false);
 void ShowFloorRewards(Handle<Grid> grid, Handle<InstanceRankItem> copyFrom, const std::vector<FloorReward>& rewards,
                       bool isClickable, float scale);
 

@@ -6,11 +6,11 @@
 #include "core/ExUIEvent.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
-#include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -26,7 +26,7 @@ void RoomPanel::Init(Handle<ChatSystemScreen> host) {
   ChatPanel::Init(host);
   UIBus::AddListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this));
   InitLines();
-  const std::string name = CommonUtil::Typed(MultiplayManager::Instance()->RoomProperty->RoomName);
+  const std::string name = NameOf(*MultiplayManager::Instance()->RoomProperty);
   SetTxt(lbChannelName, name);
   for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(name);
   OnClickBtnChannel(nullptr);

@@ -4,7 +4,6 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
-#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_warrior_trial.pb.h"
@@ -26,7 +25,7 @@ void BossRushRoomItem::Fields(FieldList& f) {
 
 void BossRushRoomItem::InitData(const CustomRoomProperty& room) {
   Show(goLock, !room.RoomPasswordLock.empty());
-  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbRoomName->SetText(NameOf(room));
   lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, 0));
   ShowDifficulty(room);
   lbRank->SetText(GetUIText("uiShowLayer", {std::to_string(room.Rank)}));

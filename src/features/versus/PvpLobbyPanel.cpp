@@ -1,7 +1,6 @@
 #include "features/versus/PvpLobbyPanel.h"
 
 #include "core/ExUIEvent.h"
-#include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
@@ -19,7 +18,7 @@ void PvpRoomItem::Fields(FieldList& f) {
 
 void PvpRoomItem::InitData(const CustomRoomProperty& room) {
   Show(goLock, !room.RoomPasswordLock.empty());
-  SetTxt(lbRoomName, CommonUtil::Typed(room.RoomName));
+  SetTxt(lbRoomName, NameOf(room));
   SetTxt(lbRoomerNum, std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   SetTxt(lbInstance, PvpRoomScreen::GetPvpModeName(static_cast<PvpAttrType>(room.PvpMode)));
   SetTxt(lbDifficulty, room.Difficulty);

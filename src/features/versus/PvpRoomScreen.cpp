@@ -17,6 +17,7 @@
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
@@ -71,7 +72,7 @@ void PvpRoomScreen::OnLoadSuccess() {
   // The last duel has changed it. Nobody waits for that: a search can be given up meanwhile.
   CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId(), false);
 
-  c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
+  c.lbRoomName->SetText(NameOf(*Room()));
   SetTxt(c.lbModeTitle, "");
   ShowMode();
   ShowHero();

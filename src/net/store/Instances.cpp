@@ -106,7 +106,8 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
     return trial ? trial->battle_level() : 0;
   }
   const int32 own = tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
-  if (chapterType <= Proto::CS::IT_Epic && DifficultyMode() != 0)  // behind Hask no level is easier than at home
+  const bool isStory = chapterType != Proto::CS::IT_Base && chapterType <= Proto::CS::IT_Epic;  // duels are none
+  if (isStory && DifficultyMode() != 0)  // behind Hask no level is easier than at home
     return std::max(own, tables->GetHardmodeExlevelById(DifficultyMode())->battle_level());
   return own;
 }

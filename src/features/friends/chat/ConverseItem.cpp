@@ -5,6 +5,7 @@
 #include "core/TransformExtension.h"
 #include "core/UIMsg.h"
 #include "core/common/Typed.h"
+#include "data/GameWords.h"
 #include "data/Language.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
@@ -32,7 +33,7 @@ void ConverseItem::Init(Shared<ChatMessage> message) {
   const std::string name = Typed(message->fromName) + "(" + std::to_string(message->fromRoleId) + ")";
   const bool isInvitation = message->contextType == kInvitation;
   const int32 level = message->fromLevel;
-  Init(message->fromRoleId, name, isInvitation ? message->content : Typed(message->content),
+  Init(message->fromRoleId, name, isInvitation ? message->content : GameWords(message->content, "Friend_FirstTalk"),
        level < 1 ? "" : NetDataMgr::GetLevelShow(level, message->fromTopLevel), message->fromCamp,
        message->ifShowSendTime, message->sendTime, message->contextType);
   MessageDispatcher<UIMsg>::AddListener(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&ConverseItem::OnHeadIconInfo>(this));

@@ -47,7 +47,7 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
   lobby = owner;
   Show(object, true);
   Show(isLock, !property->RoomPasswordLock.empty());
-  roomName->SetText(Typed(property->RoomName));
+  roomName->SetText(NameOf(*property));
   roomNum->SetText(std::to_string(property->AllRoomerNum()) + "/" + std::to_string(property->MaxRoomNum));
   roomMode->SetText(GetUIText(NameOf(property->BattleMode)));
   const int32 minLevel = property->MatchingMinLevel, maxLevel = property->MatchingMaxLevel;
@@ -208,7 +208,7 @@ bool LobbyPanel::CheckRoomContains(const std::string& roomName) {
 void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
   curRoomProperty = property;
   ::Show(iptPasswordPanel, true);
-  lbCurRoomName->SetText(Typed(property->RoomName));
+  lbCurRoomName->SetText(NameOf(*property));
   iptPassword->SetValue("");
 }
 void LobbyPanel::OnClickJoinRoom() {

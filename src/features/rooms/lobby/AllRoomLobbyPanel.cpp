@@ -2,7 +2,6 @@
 
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Typed.h"
 #include "data/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -25,7 +24,7 @@ void AllRoomItem::Fields(FieldList& f) {
 
 void AllRoomItem::InitData(const CustomRoomProperty& room) {
   Show(goLock, !room.RoomPasswordLock.empty());
-  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbRoomName->SetText(NameOf(room));
   lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   lbLimitLv->SetText(LimitText(room));
   RefreshRoomState(room.RoomStatus);

@@ -3,13 +3,13 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Typed.h"
 #include "data/TableEnums.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/BaseLobbyPanel.h"
 #include "features/rooms/lobby/LobbyControl.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/ExFunctionOpen.h"
@@ -173,7 +173,7 @@ void LobbyScreen::OpenPasswordPanel(Shared<CustomRoomProperty> roomProperty,
   selectRoomProperty = roomProperty;
   onClickConfigDelegate = std::move(clickJoinRoomCallback);
   Show(control->iptPasswordPanel, true);
-  control->lbPasswordRoomName->SetText(CommonUtil::Typed(roomProperty->RoomName));
+  control->lbPasswordRoomName->SetText(NameOf(*roomProperty));
   control->iptPassward->SetValue("");
 }
 void LobbyScreen::OnClickCancel() { Show(control->iptPasswordPanel, false); }

@@ -4,6 +4,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
+#include "data/GameWords.h"
 #include "data/Language.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -63,6 +64,10 @@ const char* WhyNot(const CustomRoomProperty& room) {
   return !IsWithin(store->RoleBaseInfo->level(), room.MatchingMinLevel, room.MatchingMaxLevel) ? "PushTipLevelWithout"
          : !IsWithin(store->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax) ? "PushTipForceWithout"
                                                                                                : nullptr;
+}
+
+std::string NameOf(const CustomRoomProperty& room) {
+  return GameWords(room.RoomName, "PvpDefltRoomName", {room.CreatorName});
 }
 
 static std::string LimitText(int32 min, int32 max, const std::string& level) {

@@ -20,6 +20,7 @@ bool MayComeIn(const CustomRoomProperty& room);
 // of what keeps him out; null when nothing does.
 const char* WhyNot(const CustomRoomProperty& room);
 
+std::string NameOf(const CustomRoomProperty& room);  // as it is read
 std::string LevelLimitText(int32 min, int32 max);
 std::string FightForceLimitText(int32 min, int32 max);
 std::string LimitText(const CustomRoomProperty& room);  // by level and power

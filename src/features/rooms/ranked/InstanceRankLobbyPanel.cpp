@@ -4,7 +4,6 @@
 
 #include "account/QevCollectClient.h"
 #include "core/ExUIEvent.h"
-#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/TableEnums.h"
@@ -47,7 +46,7 @@ void InstanrankRoomItem::Fields(FieldList& f) {
 void InstanrankRoomItem::InitData(const CustomRoomProperty& room) {
   auto instance = DataManager::Instance()->GetInstByIdByDiff(room.LevelId, room.Difficulty);
   Show(goLock, !room.RoomPasswordLock.empty());
-  SetTxt(lbRoomName, CommonUtil::Typed(room.RoomName));
+  SetTxt(lbRoomName, NameOf(room));
   SetTxt(lbInstance, instance ? GetUIText(instance->lv_name()) : "");
   SetTxt(lbDifficulty, GetUIText("LevelWorldPrefix" + std::to_string(room.Difficulty)));
   SetTxt(lbRank, room.Rank);

@@ -3,7 +3,6 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "audio/UISoundID.h"
-#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_entry.pb.h"
@@ -13,6 +12,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/FloorRecords.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
 #include "features/session/MultiplayManager.h"
@@ -31,7 +31,7 @@ static CustomRoomProperty& Room() { return *MultiplayManager::Instance()->RoomPr
 
 void InstanceRankRoomScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(true, On<&InstanceRankRoomScreen::OnClickClose>(this), CommonUtil::Typed(Room().RoomName));
+  TittleBar::ShowTittle(true, On<&InstanceRankRoomScreen::OnClickClose>(this), NameOf(Room()));
   Show(control->teamList, Room().MaxRoomNum < 6);
   Show(control->tenTeamList, Room().MaxRoomNum > 5);
   ShowBossDraw();
@@ -103,7 +103,7 @@ void InstanceRankRoomScreen::ShowPassLevelReward() {
   if (!floor) return Show(control->PassLevelRewardRoot, false);
   auto grid = control->PassLevelRewardGrid;
   TransformExtension::DestroyAllChild(grid->object);
-  for (auto& [item, isFirst] : RewardsOf(*floor))
+  for (auto& [item, isFirst] : RewardsOf(*floor, AppGlobal::isJustCliect()))
     ItemShowCompent::CopyItemShowCompent(item.itemId, item.itemNum, grid->object)->SetIconScale(0.6f);
   grid->RepositionLater();
 }

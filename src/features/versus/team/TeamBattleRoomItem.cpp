@@ -1,6 +1,5 @@
 #include "features/versus/team/TeamBattleRoomItem.h"
 
-#include "core/common/Typed.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -32,7 +31,7 @@ void TeamBattleRoomItem::SetHardModeIcon(Handle<Sprite> sprite, int32 hardMode) 
 
 void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
   Show(goLock, !room.RoomPasswordLock.empty());
-  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbRoomName->SetText(NameOf(room));
   lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
   lbInstance->SetText(GetInstanceTypeName(room.TeamBattleType));
   lbBoss->SetText(TeamBattleTexts::InstanceName(room.TeamBattleType));

@@ -18,6 +18,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
@@ -99,7 +100,7 @@ void TeamBattleRoomScreen::OnClose() {
 }
 
 void TeamBattleRoomScreen::ShowTittle() {
-  TittleBar::ShowTittle(true, On<&Self::OnClickClose>(this), CommonUtil::Typed(Rooms()->RoomProperty->RoomName));
+  TittleBar::ShowTittle(true, On<&Self::OnClickClose>(this), NameOf(*Rooms()->RoomProperty));
 }
 
 // ---- The boss
