@@ -102,6 +102,14 @@ TEST_F(TargetTest, SeesWhoStandsExactlyBehind) {
   EXPECT_TRUE(battle->SearchTarget(hero.get(), false, 40, true));
 }
 
+TEST_F(TargetTest, AnOpponentsCopyFindsOurs) {  // or his spirits strike beside him
+  auto* ours = Add({0, 0, 4}, kRat, Data::CampFRIENDLY);
+  hero->roleInfo->Kyv2NewCamp = Data::CampENERMY;
+  auto found = battle->SearchTarget(hero.get(), false, 40, true);
+  ASSERT_TRUE(found);
+  EXPECT_EQ(found->entity, Handle<EntityBase>(ours));
+}
+
 TEST_F(TargetTest, ObjectsAreTheLastChoiceAndBossesAreLarge) {
   EntitySceneObj crate;
   crate.m_EntityGo = SceneObject::Create("crate");

@@ -107,6 +107,17 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   EXPECT_EQ(Owned(), owned);
 }
 
+TEST_F(PassportTest, AClaimOutlivesItsPage) {
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MonsterKillByInstanceType, 100, 0, 0);
+  ASSERT_TRUE(Play([] { return Passport()->IsHavePassportQuestReward(); }));
+  auto& c = *GameUI::Show<PassportScreen>()->control;
+  ASSERT_TRUE(Click(c.btnDailyQuest));
+  auto rows = c.goDailyQuestPanel->GetAllBelow<PassportTaskItem>();
+  ASSERT_TRUE(Click((*std::ranges::find_if(rows, [](auto& row) { return row->btnClaim->ActiveSelf(); }))->btnClaim));
+  GameUIRoots::Close<PassportScreen>();
+  EXPECT_TRUE(Play([] { return Passport()->DailyReceiveExp() > 0; }));
+}
+
 TEST_F(PassportTest, TheKeyForBackClosesTheEditions) {
   auto screen = GameUI::Show<PassportScreen>();
   auto& c = *screen->control;

@@ -107,7 +107,7 @@ Ptr<const SphereData> BattleLogicManager::SearchTarget(Handle<EntityBase> player
     const bool isObject = static_cast<bool>(entity.As<EntitySceneObj>());
     if ((filterDropSceneObj && isObject) || entity->IgnoreLock || !entity->m_EntityGo) continue;
     const auto unit = entity->GetUnitInfo();
-    if (unit->IsDie || unit->Kyv2NewCamp == CampOf(*player) || unit->Kyv2NewCamp == Data::Camp::CampFRIENDLY) continue;
+    if (unit->IsDie || AreFriends(*unit, *player->GetUnitInfo())) continue;
     if (LiesDead(entity)) continue;
 
     const Vector3 way = entity->m_EntityGo->Position() - from;

@@ -65,7 +65,8 @@ void RuneBagItem::Fields(FieldList& f) {
 
 void RuneBagItem::UpdateRuneItem(Runes vo) {
   mBagItemVo = vo;
-  mBagItemId = 0;
+  const uint64 id = vo ? vo->rInfo->item_info().id() : 0;
+  if (std::exchange(mBagItemId, id) != id) Show(goEffect, false);  // of the rune that was here
   BindClick(btnItem, On<&RuneBagItem::OnClickEquipItem>(this));
   btnItem->GetOrAdd<EmptyCell>()->SetEnabled(!vo);
   Show(goEquiped, false);
@@ -75,7 +76,6 @@ void RuneBagItem::UpdateRuneItem(Runes vo) {
        {Handle<Component>(spIcon), Handle<Component>(spQuality), Handle<Component>(lbLevel), Handle<Component>(lbNum)})
     Show(part, static_cast<bool>(vo));
   if (!vo) return;
-  mBagItemId = vo->rInfo->item_info().id();
   auto item = DataManager::Instance()->GetItemInfo(vo->rInfo->item_info().data_id());
   if (!item) return;
   ItemShowCompent::UpdateItemIcon(spIcon, IconRes(*item), spQuality, item->quality());

@@ -22,6 +22,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/RobotHeroes.h"
@@ -308,6 +309,8 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
   NetworkElements.Set(unit.erEntity()->Loads());
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
+  auto aim = mEntityMonster->LockTarget().As<EntityPlayerMain>();
+  aim_.Set(aim && aim->m_NetworkRoleServer ? aim->m_NetworkRoleServer->NetworkObjectId() : 0);
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
@@ -320,6 +323,8 @@ void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
+  auto aim = NetManager()->Find(aim_);
+  if (auto hero = aim ? aim->Get<NetworkRoleServer>() : nullptr) monster->SetLockTarget(hero->EntityPlayer());
   if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);
   if (NetworkMaxHp > 0) TakeEndurance(*monster->monsterInfo->EnduranceLogic());
   Vector3 place = monster->m_EntityGo->Position();

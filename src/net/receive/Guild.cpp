@@ -12,6 +12,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildScreenControl.h"
+#include "features/session/InCity.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -161,6 +162,7 @@ void HandleGuildApplyTrap(Shared<TrapGuildApply> trap) {
   applicant.HeadframeId = role.HeadframeId;
   applicant.TitleId = role.TitleId;
   Tell<UIMsg::Guild_Apply_Add>(GuildData::HandleGuildApplyList({applicant})[0]);
+  if (Own()->IsPresident() && IsInCity()) Tip("uiGuildApplicant", {Typed(role.UserName)});
 }
 
 // ---- Members

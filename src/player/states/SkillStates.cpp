@@ -1,7 +1,5 @@
 #include "player/states/SkillStates.h"
 
-#include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/action/ActionEventDataBase.h"
 #include "battle/action/emissions/EmissionManager.h"
@@ -308,13 +306,6 @@ bool PlayerStateYokeSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventT
 
 // ---- Ghost gods
 
-// The opponent's in a duel comes for this player, whom no search finds: it passes over all who are friendly here.
-static Handle<EntityBase> FoeOf(EntityPlayerBase& owner) {
-  if (owner.IsMirror() && GameAppStateManager::IsIn(GameAppState::BattlePVP)) return AppGlobal::m_MainPlayer;
-  auto sphere = BattleLogicManager::Instance()->SearchTarget(&owner, false, 100, true);
-  return sphere ? sphere->entity : nullptr;
-}
-
 void PlayerStateGhostGodSkill::Enter(EntityPlayerBase& owner, const Args& args) {
   past_ = 0;
   state_ = PREPARE;
@@ -339,7 +330,10 @@ void PlayerStateGhostGodSkill::Process(EntityPlayerBase& owner, const Args& args
   auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
   if (hero) MoveByAnimation(owner);
   PlayAnim(owner, actions_[state_]);
-  if (!emissionGroup_.empty()) EmissionManager::Instance()->PlayEmissionGroup(&owner, FoeOf(owner), emissionGroup_, "");
+  if (!emissionGroup_.empty()) {
+    auto sphere = BattleLogicManager::Instance()->SearchTarget(&owner, false, 100, true);
+    EmissionManager::Instance()->PlayEmissionGroup(&owner, sphere ? sphere->entity : nullptr, emissionGroup_, "");
+  }
   if (!owner.IsMirror() && !camera_.empty() && BattleSceneManager::Instance()->IsHeroCameraEnable)
     XoqEventManager::Instance()->SendEvent("AllCameraStartEvents", XoqTriggerActionType::HeroAnim_Start, {camera_});
 }

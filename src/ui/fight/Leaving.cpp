@@ -146,6 +146,11 @@ void FightUICommonPanel::OnClickLeave() {
   if (IsResultDue()) return;
   Click();
   const auto ways = WaysOn::Now();
+  if (ways.isWon && HasCompany())  // his guest may still be looking for treasure
+    return Ask(ways.loses, {this, [this] {
+                              ShowPage(nullptr);
+                              FinishLevel();
+                            }});
   if (ways.isWon || GameAppStateManager::IsIn(GameAppState::BattlePVP)) ShowPage(nullptr);
   if (ways.isWon) return FinishLevel();
   if (ways.loses.empty()) return Leave();

@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/buffs/BuffController.h"
@@ -26,14 +27,14 @@ void BuffAreaItem::InitBuffArea(const BuffAreaItemData& data, Handle<EntityBase>
 void BuffAreaItem::ChooseFighters() {
   auto buff = DataManager::Instance()->GetBuffer(data_.buffID, 1);
   if (!buff) return;
-  const auto camp = entity_->GetUnitInfo()->Kyv2NewCamp;
+  const UnitBaseInfo& owner = *entity_->GetUnitInfo();
   for (auto& fighter : BattleLogicManager::Instance()->battleEntities) {
     if (buff->effnum() != 0 && static_cast<int32>(entityList_.size()) >= buff->effnum()) return;
     const bool isOwner = fighter == entity_;
     if (isOwner && data_.onlyAddSelf) return entityList_.push_back(fighter);
-    const auto other = fighter->GetUnitInfo()->Kyv2NewCamp;
-    if (other == Data::Camp{} || (isOwner && data_.friendEXSelf)) continue;
-    if (buff->buff_type() == (other == camp ? 1 : 0)) entityList_.push_back(fighter);
+    const UnitBaseInfo& other = *fighter->GetUnitInfo();
+    if (other.Kyv2NewCamp == Data::Camp{} || (isOwner && data_.friendEXSelf)) continue;
+    if (buff->buff_type() == (AreFriends(other, owner) ? 1 : 0)) entityList_.push_back(fighter);
   }
 }
 

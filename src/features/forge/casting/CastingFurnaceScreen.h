@@ -61,6 +61,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   // Out of a drawing
   void ShowLegendForgePanel(const Piece& drawing);
   void LegendCastingBtn();
+  Routine ShowForged();
   void LegendCastingPanelClose();
   void CloseTipClick();
 
@@ -91,6 +92,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   Piece target_;                  // of the master forge
   std::vector<Piece> materials_;  // in the order of their choice
   Handle<RoutineRun> swallowing_;
+  std::vector<Handle<SceneObject>> flashes_;  // around the target, one for each that has landed
   Handle<RoutineRun> success_;  // is being shown
   bool isReversed_ = false;
   static inline bool sortsByQuality_ = true;

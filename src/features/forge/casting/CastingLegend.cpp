@@ -29,6 +29,7 @@ static std::vector<DataMgr::DropItem> CostsOf(const Data::LegendFroge& row) {
 }
 
 void CastingFurnaceScreen::ShowLegendForgePanel(const Piece& drawing) {
+  EndSuccess();
   const int32 item = drawing->iData->id();
   RedPointManager::Instance()->CastingRedPointState().RemovePoint(item, CastingRedPoint::GetNewDrawing);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
@@ -50,6 +51,7 @@ void CastingFurnaceScreen::LegendCastingBtn() {
 
 void CastingFurnaceScreen::LegendCastingPanelClose() {
   SoundManager::PlayUISound(BtnBack);
+  EndSuccess();
   Show(control->legendPanel, false);
 }
 void CastingFurnaceScreen::CloseTipClick() {
@@ -75,15 +77,16 @@ void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
   control->lbNewEquip->SetText(GetUIText(piece->eData->name()));
   control->lbNewEquip->color =
       DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(piece->eData->quality()));
+  EndSuccess();
+  success_ = StartRoutine(ShowForged());
+}
+
+Routine CastingFurnaceScreen::ShowForged() {
   control->After_eff->localPosition = control->legendPiece->object->localPosition;
   Show(control->After_eff, true);
-  control->Invoke(Action<>(this,
-                           [this] {
-                             Show(control->After_eff, false);
-                             if (selected_ || !control->legendPanel->ActiveSelf()) return;  // the player has gone on
-                             SoundManager::PlayUISound(GetRewards);
-                             control->legendPiece->Hide();
-                             Show(control->legendTip, true);
-                           }),
-                  1);
+  AWAIT(Seconds(1));
+  Show(control->After_eff, false);
+  SoundManager::PlayUISound(GetRewards);
+  control->legendPiece->Hide();
+  Show(control->legendTip, true);
 }

@@ -160,9 +160,11 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
       if (!std::exchange(*isSoundPlay, true)) SoundManager::PlayUISound(ChaoticRecastingLight);
       slot->UpdateItem(nullptr);
       slot->spEquipIcon->object->localPosition = {};
+      if (!control->masterPanel->ActiveSelf()) return;
       auto flash = AddChild(control->masterPanel, control->effectAbsorb);
       flash->localPosition = control->effectAbsorb->localPosition;
       Destroy(flash, 1);
+      flashes_.push_back(flash);
     };
     Tweening::Move(slot->spEquipIcon->object, control->equipInfoP->object->Position(), 0.3f)
         ->Linear()
@@ -210,6 +212,7 @@ void CastingFurnaceScreen::ClosePerfect() {
 
 void CastingFurnaceScreen::MasterClickClose() {
   SoundManager::PlayUISound(BtnBack);
+  for (auto& flash : std::exchange(flashes_, {})) Destroy(flash);
   Show(control->masterPanel, false);
   StopSwallowing();
   materials_.clear();

@@ -215,10 +215,10 @@ void EquipBagScreen::UpdateRole3DModel() {
 void EquipBagScreen::ShowWearEffect(int32 wearPos) {
   const auto place = static_cast<size_t>(wearPos - 1);
   if (place >= control->roleEquips.size()) return;
-  control->Invoke(
-      Action<>(this,
-               [this, cell = control->roleEquips[place]] { Destroy(AddChild(cell->object, control->effectEquip), 3); }),
-      0.5f);
+  auto glow = [this, icon = control->roleEquips[place]->spEquipIcon] {  // which hides when the piece is taken off
+    Destroy(AddChild(icon->object, control->effectEquip), 3);
+  };
+  control->Invoke(Action<>(this, glow), 0.5f);
 }
 
 void EquipBagScreen::HideBagList() {

@@ -2,6 +2,7 @@
 
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
@@ -13,6 +14,7 @@
 #include "features/quests/passport/PassportScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/send/Passport.h"
 #include "ui/ComeBack.h"
 #include "ui/Pictures.h"
@@ -34,6 +36,7 @@ void PassportTaskItem::Start() {
 void PassportTaskItem::InitTaskInfo(Shared<NewQuestInfo> quest, Shared<PassportInfoManager> passport,
                                     bool isPassPortScreen) {
   constexpr float kRoom = 850;
+  if (info && quest && info->QuestId() != quest->QuestId()) EndClaim();  // the former one's goes on by itself
   info = quest;
   if (!quest) return;
   isPassPortScreen_ = isPassPortScreen;
@@ -149,15 +152,20 @@ void PassportTaskItem::Claim() {
       particles->Play();
     }
   }
-  // Whatever the row shows by then, and whether or not it is seen.
-  auto send = [this, type = info->type, quest = info->QuestId(), group = info->GroupId()] {
-    isClaiming_ = false;
-    Show(questFinish, false);
+  // Whatever the row shows by then, and whether or not it is still there.
+  auto send = [row = Handle<PassportTaskItem>(this), type = info->type, quest = info->QuestId(),
+               group = info->GroupId()] {
+    if (row) row->EndClaim();
     const auto quests = Store()->PassportInfo()->GetPassportQuestListByType(type);  // "Claim all" may have been quicker
-    if (std::ranges::any_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); }))
-      CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group);
+    if (std::ranges::none_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); })) return;
+    const Action<> ask = [=] { CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group); };
+    row ? ask() : CClientSendMessage::AskQuietly(ask);  // he may be doing something else by now
   };
-  Invoke(Action<>(this, send), 1);
+  TimerBehaviour::After(1, send);
+}
+void PassportTaskItem::EndClaim() {
+  isClaiming_ = false;
+  Show(questFinish, false);
 }
 
 // ---- Effects

@@ -84,7 +84,10 @@ std::string SkillLeafDetail::GetSkillTypeText(int32 skillType) {
 
 void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
                                  int32 soulCoreStarlv) {
-  curId = leafid;
+  if (std::exchange(curId, leafid) != leafid) {  // what glows was meant for the one before
+    Show(goLevelupEff, false);
+    if (auto screen = Links()) Show(screen->control->goSkillResetEff, false);
+  }
   object->SetActive(true);
   for (auto& part : {goUpgradeNotEnough, btnUpgrade, goSkillDes, goMovie, ttPic->object}) Show(part, false);
   Show(btnLoadingSkill, false);
