@@ -108,15 +108,18 @@ void NpcFunctionIcons::Update() {
   Show(control_->lbl_title, !call_);
   Show(control_->gr_functions, !call_);
   const bool isNear = IsNear();
-  auto city = GameUIRoots::Get<MainCityScreen>();
-  const bool isMine = city && (!city->currNpcFun || IsCloserThan(*city->currNpcFun));  // or it stays another one's
-  if (isNear != control_->object->ActiveSelf() || (isNear && isMine)) SetShown(isNear);
+  if (isNear != control_->object->ActiveSelf() || (isNear && IsNext())) SetShown(isNear);
 }
 
-bool NpcFunctionIcons::IsCloserThan(const NpcFunctionIcons& other) const {
-  constexpr float kClearly = 0.3f;  // m: between two the button doesn't flicker
-  const Vector3 hero = AppGlobal::m_MainPlayer->m_EntityGo->Position();
-  return Vector3::Distance(object->Position(), hero) + kClearly < Vector3::Distance(other.object->Position(), hero);
+// Of several people the button is that of whom the hero looks at, or of the closest.
+bool NpcFunctionIcons::IsNext() const {
+  constexpr float kAhead = 0.8f, kClearly = 0.3f;  // m: between two the button doesn't flicker
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (!city || !city->currNpcFun) return city != nullptr;
+  auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
+  const Vector3 place = hero->Position() + hero->Forward() * kAhead;
+  return Vector3::Distance(object->Position(), place) + kClearly <
+         Vector3::Distance(city->currNpcFun->object->Position(), place);
 }
 
 bool NpcFunctionIcons::IsNear() const {
@@ -136,7 +139,7 @@ void NpcFunctionIcons::SetShown(bool show) {
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (!control_ || !city) return;
   control_->object->SetActive(show);
-  if (!show && city->currNpcFun != Handle(this)) return;  // the button is another one's
+  if (city->currNpcFun != Handle(this) && !(show && IsNext())) return;  // the button is another one's
   city->currNpcFun = show ? this : nullptr;
   auto quest = city->control->questPanel->CurChapterQuest();
   const bool unlocks = quest && quest->ChapterUnlockInfo.isAsked && quest->ChapterUnlockInfo.npc == npc_->property_id;

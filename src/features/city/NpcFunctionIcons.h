@@ -38,7 +38,7 @@ class NpcFunctionIcons final : public Component {
  private:
   void AddEventIcon();
   bool IsNear() const;
-  bool IsCloserThan(const NpcFunctionIcons& other) const;  // to the hero
+  bool IsNext() const;
   void SetShown(bool show);
   void UnlockChapter();
 
