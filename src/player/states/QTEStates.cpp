@@ -207,7 +207,9 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       else
         HandleInput(event);
       break;
-    case STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS: owner.ChangeMotionState(MotionState::HATTACK, args); break;
+    case STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS:  // leaves its back, and tells so: copies sit there until he does
+      owner.ForceChangeMotionState(MotionState::HATTACK, args);
+      break;
     case FSM_EVENT_JOYSTICKMOVE: {
       const MoveControl& move = *owner.m_ActorCtrl->_moveCtrl;
       const bool isAuto = move.moveType == MoveControl::MoveType::Joystick_Move_Auto;  // whose way is that of the world
