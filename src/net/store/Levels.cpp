@@ -94,8 +94,10 @@ void GoIntoLevel(NetDataMgr& store, const std::string& oldSpace) {
     return CGPlay::Instance->OnMsg_InstanceEnterRes();
   }
   // These stay until the loading screen covers them.
-  if (GameUIRoots::Get<LevelSelectPanel>() || GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
+  auto map = GameUIRoots::Get<LevelSelectPanel>();
+  if (map || GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
     TellAnalytics(store, 0);
+    if (map) map->OnLetIn();
     return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   }
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {

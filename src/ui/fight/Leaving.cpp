@@ -176,12 +176,8 @@ void FightUICommonPanel::onFightAgain() {
   FinishLevel();  // the result offers it again
 }
 
-void FightUICommonPanel::BeginAnew() {
-  ShowPage(nullptr);
-  SoundManager::StopAllBGM();
-  PlotManager::ClearCommonPlot();
-  BattleSceneManager::Instance()->OnInstanceTryAgain();
-}
+// The menu stays until the server lets him in: foes would strike him meanwhile.
+void FightUICommonPanel::BeginAnew() { BattleSceneManager::Instance()->OnInstanceTryAgain(); }
 
 // ---- A trial goes on another time
 

@@ -134,6 +134,7 @@ void RedPointManager::CheckMailListRedPoint() {
   ClearMailData();  // the hero may have been played elsewhere
   auto& marks = MailRedPointState();
   for (auto& mail : Store()->LstMails) {
+    if (mail->is_picked()) marks.RemovePoint(mail->id(), All);  // elsewhere, or the answer was lost
     if (marks.ContainsKey(mail->id())) continue;
     if (mail->mail_type() == Proto::Com::MT_System)
       marks.AddPoint(mail->id(), UnReadMail);

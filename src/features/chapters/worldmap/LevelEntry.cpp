@@ -84,7 +84,10 @@ void LevelSelectPanel::EnterOrAsk() {
 }
 
 void LevelSelectPanel::EnterInstanceRank() {
-  if (wmc()) wmc()->audioManager->AudioStop();
   Store()->LevelRank = rankLevel;
   CClientSendMessage::SendInstanceEnter();
+}
+
+void LevelSelectPanel::OnLetIn() {
+  if (wmc()) wmc()->audioManager->AudioStop();
 }

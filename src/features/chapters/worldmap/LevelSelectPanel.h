@@ -47,6 +47,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void EnterLevel(Ptr<Data::Instance> row);  // shows it, if the role may play it
   void GoToLevel();
   void EnterInstanceRank();
+  void OnLetIn();  // into a level: the map falls silent
   void GoTONowChapter();
   void gotoNowChapter(int32 chapter, Ptr<Data::Instance> next);
 

@@ -53,8 +53,10 @@ void SoulCoreBagScreen::FitScreen() {
 void SoulCoreBagScreen::BindMoves() {
   auto& c = *control;
   c.goCultivateMove->object->localPosition = {Width(), 0, 0};
-  c.bagDargArea->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
-  c.stage->btnSoulCore3DTurn->GetOrAdd<DragObject>()->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
+  for (auto& area : {c.bagDargArea, c.stage->btnSoulCore3DTurn->GetOrAdd<DragObject>()}) {
+    area->PressPanel = {this, [this](bool) { isPulledBack_ = false; }};
+    area->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
+  }
   for (auto& back : {c.bagDargArea->object, c.btnViewBack})
     BindClick(back, {this, [this] {
                        if (!toDraw_) return;
@@ -74,7 +76,11 @@ void SoulCoreBagScreen::BindMoves() {
 
 void SoulCoreBagScreen::OnDrag(Vector2) {
   const int32 side = PulledAside();
-  if (toDraw_) return OnBagAreaToDraw(false);
+  if (toDraw_) {
+    isPulledBack_ = true;
+    return OnBagAreaToDraw(false);
+  }
+  if (isPulledBack_) return;
   if (toCultivate_ && side > 0) {
     TittleBar::PopCloseNoClick();
     OnBagAreaMove(false);

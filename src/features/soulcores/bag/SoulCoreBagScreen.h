@@ -104,4 +104,5 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   ItemShowDetails pressed_;  // of the core under a long press
   Handle<RoutineRun> move_;
   bool isMoving_ = false, toCultivate_ = false, toDraw_ = false;
+  bool isPulledBack_ = false;  // out of the view: the same pull leads no further
 };
