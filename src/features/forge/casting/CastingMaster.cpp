@@ -177,10 +177,7 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
   do {
     AWAIT(Seconds(1));
   } while (UINetWaitting::HasResponse(Proto::CS::CT_Compound, Proto::CS::CC_CastingRes));
-  // Refused, what is chosen lies in the slots again; with a lost answer it has been swallowed.
-  if (std::erase_if(materials_, [](auto& piece) { return !Store()->RoleBagEquips.contains(IdOf(*piece)); }))
-    control->equipInfoP->Show(target_, MasterPanel);
-  MasterRightFillUpdata();
+  MasterRightFillUpdata();  // refused: what is chosen lies in the slots again
 }
 void CastingFurnaceScreen::StopSwallowing() {
   if (swallowing_) control->StopRoutine(std::exchange(swallowing_, nullptr));
