@@ -6,6 +6,7 @@
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
@@ -29,6 +30,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/MainButton.h"
 
@@ -192,7 +194,8 @@ Routine StrengthStPanel::Hold() {
   }
   while (ClickStartStPress) {
     AWAIT(Seconds(0.5f));
-    if (ClickStartStPress) OnClickStartSt();
+    const bool isAwaited = UINetWaitting::HasResponse(Proto::CS::CT_Equip, Proto::CS::CC_EquipStrengRes);
+    if (ClickStartStPress && !isAwaited) OnClickStartSt();
   }
 }
 

@@ -2,11 +2,17 @@
 
 #include "cs/cs_compound.pb.h"
 #include "cs/cs_def.pb.h"
+#include "features/forge/casting/CastingFurnaceScreen.h"
 #include "net/send/Common.h"
+#include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
 
-static void SendCastingReq(const CastingReq& request) { CClientSendMessage::Ask(CT_Compound, CC_CastingReq, request); }
+static void SendCastingReq(const CastingReq& request) {
+  CClientSendMessage::Ask(CT_Compound, CC_CastingReq, request, CClientSendMessage::OkDialog().OrElse([] {
+    if (auto furnace = GameUIRoots::Get<CastingFurnaceScreen>()) furnace->OnNoAnswer();
+  }));
+}
 
 static CastingReq One(CastingMode mode, int32 id, int32 piece) {
   CastingReq request;

@@ -228,6 +228,16 @@ void CastingFurnaceScreen::OnClickCell(Handle<CastingFurnaceItem> cell) {
     ShowjhEquipInfoPanel(selected_);
 }
 
+// What was sent may have been done all the same.
+void CastingFurnaceScreen::OnNoAnswer() {
+  auto store = Store();
+  auto isGone = [store](auto& piece) { return !store->RoleBagEquips.contains(piece->eInfo->item_info().id()); };
+  if (std::erase_if(materials_, isGone)) control->equipInfoP->Show(target_, EquipBagInfoPanelType::MasterPanel);
+  if (type_ != LegendForge || !selected_ || store->RoleDrawItems.contains(selected_->iInfo->id())) return;
+  selected_ = nullptr;
+  Show(control->legendPanel, false);
+}
+
 // ---- Costs
 
 static int32 MissingOf(const std::vector<DataMgr::DropItem>& costs) {  // an item, 0: none

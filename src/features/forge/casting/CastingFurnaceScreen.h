@@ -27,6 +27,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void evoSuccessBack(Shared<Proto::CS::CastingRes> reply);
   void LegendCastingSuccessBack(int32 bagitem_id);
   void MasterCastingSuccessBack(Shared<Proto::CS::CastingRes> reply);
+  void OnNoAnswer();  // to one of these
 
   void OnLoadSuccess() override;
   void OnClose() override;

@@ -6,6 +6,7 @@
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_compound.pb.h"
+#include "cs/cs_def.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/KnownIds.h"
@@ -22,6 +23,7 @@
 #include "net/send/Quests.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using enum EquipBagInfoPanelType;
@@ -172,7 +174,9 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
     AWAIT(Seconds(0.2f));
   }
   SendSwallow();
-  AWAIT(Seconds(1));
+  do {
+    AWAIT(Seconds(1));
+  } while (UINetWaitting::HasResponse(Proto::CS::CT_Compound, Proto::CS::CC_CastingRes));
   MasterRightFillUpdata();  // refused: what is chosen lies in the slots again
 }
 void CastingFurnaceScreen::StopSwallowing() {
