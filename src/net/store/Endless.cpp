@@ -65,9 +65,8 @@ void RiseInRanking(Shared<EndlessRankListRes> ranking, int32 rank) {
   Tip("PushTipRankUpgrade", {std::to_string(rank)});
 }
 
-void ShowFastest(int32 floor) {
-  if (floor != EndlessCloisterFloor::curSelectedFloorNo) return;  // another has been chosen meanwhile
-  if (auto screen = GameUIRoots::Get<EndlessCloisterScreen>()) screen->RefreshFast(floor);
+void ShowFastest(int32 instance) {
+  if (auto screen = GameUIRoots::Get<EndlessCloisterScreen>()) screen->RefreshFast(instance);
 }
 
 }  // namespace
