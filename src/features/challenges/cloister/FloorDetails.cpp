@@ -137,10 +137,16 @@ void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
 // ---- Who was fastest there
 
 void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
-  if (IsSeasonOpen()) return AskForFastest(floor);
-  Show(control->fastInfoNoObj, true);
-  Show(control->fastInfoObj, false);
-  floorToAskFor_ = floor;
+  const bool isOpen = IsSeasonOpen();
+  Show(control->fastInfoNoObj, !isOpen);
+  Show(control->fastInfoObj, false);  // that of another floor
+  control->myUserTime->SetText("");
+  if (!isOpen) {
+    floorToAskFor_ = floor;
+    return;
+  }
+  RefreshFast(floor);  // as last heard
+  AskForFastest(floor);
 }
 
 void EndlessCloisterScreen::RefreshFast(int32 floor) {
