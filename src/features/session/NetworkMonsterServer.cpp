@@ -309,8 +309,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
   NetworkElements.Set(unit.erEntity()->Loads());
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
-  auto aim = mEntityMonster->LockTarget().As<EntityPlayerMain>();
-  aim_.Set(aim && aim->m_NetworkRoleServer ? aim->m_NetworkRoleServer->NetworkObjectId() : 0);
+  aim_.Set(FighterId(mEntityMonster->LockTarget()));
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
 }
 
@@ -323,8 +322,7 @@ void NetworkMonsterServer::FollowHost() {
   auto monster = Follower();
   if (!monster) return;
   if (monster->fsmMotion->aiXml != aiXml_.Value()) monster->UseAI(aiXml_);
-  auto aim = NetManager()->Find(aim_);
-  if (auto hero = aim ? aim->Get<NetworkRoleServer>() : nullptr) monster->SetLockTarget(hero->EntityPlayer());
+  if (auto aim = FighterOf(*NetManager(), aim_)) monster->SetLockTarget(aim);
   if (NetworkMaxHp > 0 && NetworkHp < 1) RoleHpValueChanged(0, NetworkHp);
   if (NetworkMaxHp > 0) TakeEndurance(*monster->monsterInfo->EnduranceLogic());
   Vector3 place = monster->m_EntityGo->Position();

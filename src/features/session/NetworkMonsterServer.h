@@ -116,7 +116,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
   RelayValue<int32> camp_{this};                 // an image's
   RelayValue<std::string> aiXml_{this};          // the host's mind; some bosses change theirs
-  RelayValue<uint64> aim_{this};                 // the hero whom the host's goes for: what it casts comes up below him
+  RelayValue<uint64> aim_{this};                 // whom the host's goes for: what it casts comes up below him
 
   Handle<EntityMonsterNormal> mEntityMonster;
   Pursuit pursuit_;               // of the host's copy

@@ -56,6 +56,21 @@ Args SentArgument::ToArgs() const {
   return {};
 }
 
+uint64 FighterId(Handle<EntityBase> fighter) {
+  auto monster = fighter.As<EntityMonsterNormal>();
+  auto hero = fighter.As<EntityPlayerMain>();
+  if (monster && monster->m_NetworkMonsterServer) return monster->m_NetworkMonsterServer->NetworkObjectId();
+  return hero && hero->m_NetworkRoleServer ? hero->m_NetworkRoleServer->NetworkObjectId() : 0;
+}
+
+Handle<EntityBase> FighterOf(const RelayManager& room, uint64 id) {
+  auto object = room.Find(id);
+  if (!object) return nullptr;
+  if (auto monster = object->Get<NetworkMonsterServer>()) return monster->EntityMonster();
+  auto hero = object->Get<NetworkRoleServer>();
+  return hero ? hero->EntityPlayer() : nullptr;
+}
+
 // ---- The copy
 
 void NetworkRoleServer::Awake() { RoleData = Get<NetworkRoleData>(); }
@@ -365,27 +380,15 @@ void NetworkRoleServer::RunIntoClientRpc(TrapType trap, int32 hurt) {
 // ---- Grips
 
 bool NetworkRoleServer::HoldForAll(Handle<EntityBase> holder) {
-  if (!IsHost() || !mEntityPlayer) return false;
-  auto monster = holder.As<EntityMonsterNormal>();
-  auto hero = holder.As<EntityPlayerMain>();
-  const Handle<RelayBehaviour> relayed = monster ? Handle<RelayBehaviour>(monster->m_NetworkMonsterServer)
-                                         : hero  ? Handle<RelayBehaviour>(hero->m_NetworkRoleServer)
-                                                 : nullptr;
-  if (!relayed) return false;
-  HoldClientRpc(relayed->Get<RelayObject>()->id);
+  const uint64 id = IsHost() && mEntityPlayer ? FighterId(holder) : 0;
+  if (id == 0) return false;
+  HoldClientRpc(id);
   return holder->GrabEntity == mEntityPlayer;
 }
 
 void NetworkRoleServer::HoldClientRpc(uint64 holder) {
   if (SentToAll<&NetworkRoleServer::HoldClientRpc>(holder)) return;
-  auto object = NetManager()->Find(holder);
-  if (!object || !mEntityPlayer) return;
-  auto monster = object->Get<NetworkMonsterServer>();
-  auto hero = object->Get<NetworkRoleServer>();
-  const Handle<EntityBase> entity = monster ? Handle<EntityBase>(monster->EntityMonster())
-                                    : hero  ? Handle<EntityBase>(hero->EntityPlayer())
-                                            : nullptr;
-  if (entity) Hold(entity, *mEntityPlayer);
+  if (auto fighter = FighterOf(*NetManager(), holder); fighter && mEntityPlayer) Hold(fighter, *mEntityPlayer);
 }
 
 // ---- Rides

@@ -25,6 +25,10 @@ struct SentArgument {
   void Fields(FieldList& f) { f("number", number)("text", text)("movement", movement)("flag", flag); }
 };
 
+// A hero or a monster that each member of a room has, and how they name it to one another; 0: others don't have it.
+uint64 FighterId(Handle<EntityBase> fighter);
+Handle<EntityBase> FighterOf(const RelayManager& room, uint64 id);
+
 // Tells everybody in a battle between members what happens to a hero. It goes to the host, and from there to all
 // copies of the hero; the one that its player has is skipped where it has done it already.
 class NetworkRoleServer final : public RelayBehaviour {
