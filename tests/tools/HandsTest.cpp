@@ -3,6 +3,7 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -640,6 +641,21 @@ TEST_F(Hands, NoPauseThawsAMonster) {
   PauseFight(true);
   PauseFight(false);
   EXPECT_EQ(monster->m_EntityGo->Get<Animator>()->speed, 0);
+}
+
+// A gamepad has one button to open a chest and to roll.
+TEST_F(Hands, RollBesideAChestAmidAFightOnly) {
+  constexpr int32 kA = Keys::Gamepad;
+  Press(kA);  // tells that he plays with it
+  int32 opened = 0;
+  Panel()->AddChestInteraction([&] { opened++; }, false);
+  for (bool isFight : {false, true}) {
+    ASSERT_TRUE(WaitFor(MotionState::IDLE));
+    BattleSceneManager::Instance()->SetHaveBattleEntiy(isFight);
+    Press(kA);
+    EXPECT_EQ(hero->CurrentMotionState, isFight ? MotionState::ROLL : MotionState::IDLE);
+  }
+  EXPECT_EQ(opened, 2);
 }
 
 // A monster that a quick hand alone can beat: at 40 % of its life it waits to be held down.

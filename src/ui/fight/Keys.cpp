@@ -1,5 +1,6 @@
 // Keyboard, mouse and gamepad: what they press, the captions of their keys, and where the widgets stand then. Also the
 // pages of the battle menu.
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "engine/input/Input.h"
 #include "features/chapters/results/PickDropItemPanel.h"
@@ -51,8 +52,10 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  // A gamepad has one button to roll and for what the place offers: he does one of them.
+  // A gamepad has one button to roll and for what the place offers: he does one of them. Amid a fight he rolls as well:
+  // nobody is struck because a chest lies there.
   auto isRollToo = [] { return HaveOneKey(InputEventId::Submit, InputEventId::Dodge); };
+  auto isCalm = [] { return !BattleSceneManager::Instance()->HaveBattleEntiy(); };
   auto takes = [=, this] {
     auto grip = control->QTEBtn;
     if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy())
@@ -62,11 +65,11 @@ void FightUICommonPanel::PushAction() {
       return card->Summon(), true;
     }
     for (auto& button : {grip, control->tTOBDoorBtn->object})
-      if (button->ActiveInHierarchy()) return onClicked(button), true;
+      if (button->ActiveInHierarchy()) return onClicked(button), isCalm();
     for (auto& button : {control->btnNpcFun, control->btnCollect, control->chaosDrawNpcCtrl->btnFight})
-      if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button), true;
+      if (button && button->ActiveInHierarchy()) return ExecuteClickEvents(button), isCalm();
     if (!mPanelRoot->ActiveSelf() || AppGlobal::m_MainPlayer->roleInfo->IsDie || ChestList.empty()) return false;
-    return onClickChest(), true;
+    return onClickChest(), isCalm();
   };
   actions[InputEventId::Submit] = Action<>(control, [=] {
     if (!isRollToo()) takes();

@@ -135,6 +135,7 @@ void StrengthenScreen::OnStResult(Shared<Proto::CS::StrengEquipRes> reply) {
 void StrengthenScreen::PlayEffect(Handle<SceneObject> copyFrom, float seconds) {
   SoundManager::PlayUISound(StrengthSuccessed);
   tried_ = AppGlobal::roleBagItemVo;
+  if (effect_) Destroy(effect_);
   effect_ = AddChild(control->object, copyFrom);
   Destroy(effect_, seconds);
 }

@@ -36,7 +36,7 @@ void PassportTaskItem::Start() {
 void PassportTaskItem::InitTaskInfo(Shared<NewQuestInfo> quest, Shared<PassportInfoManager> passport,
                                     bool isPassPortScreen) {
   constexpr float kRoom = 850;
-  if (info && quest && info->QuestId() != quest->QuestId()) EndClaim();  // the former one's goes on by itself
+  if (info && quest && info->QuestId() != quest->QuestId()) Show(questFinish, false);  // it shone for the former one
   info = quest;
   if (!quest) return;
   isPassPortScreen_ = isPassPortScreen;
@@ -144,7 +144,8 @@ void PassportTaskItem::Go() {
 void PassportTaskItem::Claim() {
   Click();
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) return Tip("PushTipFunctionNotOpen2");
-  if (std::exchange(isClaiming_, true)) return;
+  const std::string claim = "quest of the season " + std::to_string(info->QuestId());
+  if (TimerBehaviour::Instance()->IsExecuting(claim)) return;
   if (questFinish) {
     questFinish->SetActive(true);
     for (auto& particles : questFinish->GetAllBelow<ParticleSystem>(true)) {
@@ -155,17 +156,13 @@ void PassportTaskItem::Claim() {
   // Whatever the row shows by then, and whether or not it is still there.
   auto send = [row = Handle<PassportTaskItem>(this), type = info->type, quest = info->QuestId(),
                group = info->GroupId()] {
-    if (row) row->EndClaim();
+    if (row && row->info->QuestId() == quest) Show(row->questFinish, false);
     const auto quests = Store()->PassportInfo()->GetPassportQuestListByType(type);  // "Claim all" may have been quicker
     if (std::ranges::none_of(quests, [&](auto& one) { return one->QuestId() == quest && one->IsAbleClaim(); })) return;
     const Action<> ask = [=] { CClientSendMessage::SendPassportOneQuestRewardGetReq(type, quest, group); };
     row ? ask() : CClientSendMessage::AskQuietly(ask);  // he may be doing something else by now
   };
-  TimerBehaviour::After(1, send);
-}
-void PassportTaskItem::EndClaim() {
-  isClaiming_ = false;
-  Show(questFinish, false);
+  TimerBehaviour::After(1, send, true, claim);
 }
 
 // ---- Effects

@@ -35,8 +35,6 @@ class PassportTaskItem final : public UIControlBase {
   void AddEffect(const std::string& name, Vector3 place, Vector3 scale, Handle<SceneObject>& kept, bool isMark);
   void Go();
   void Claim();
-  void EndClaim();
-  bool isClaiming_ = false;
 
   Shared<NewQuestInfo> info;
   bool isPassPortScreen_ = false;
