@@ -54,6 +54,7 @@ struct Run {
   bool hasBoss = false;       // one who guards a treasure can still be challenged
   int32 helpers = 0;          // members of the guild who fight against that boss
   int32 soul = 0;             // of a boss whose fate is still open: its row
+  std::vector<Goods> ofSoul;  // what it has left
   int32 rank = 0;             // the floor of a ranked level
   int32 nest = 0;             // of a team battle: its row. Such a level ends by the rules of team battles alone
   int64 since = 0;            // when it was entered; Unix time, s
@@ -68,7 +69,7 @@ struct Run {
     f("graves", graves)("hasAbyss", hasAbyss)("hasInvader", hasInvader)("hasBoss", hasBoss)("helpers", helpers);
     f("soul", soul)("rank", rank)("nest", nest)("time", time)("isWon", isWon)("isPassed", isPassed);
     f("isFirst", isFirst)("isHelpPaid", isHelpPaid)("tower", tower)("floor", floor)("since", since);
-    f("met", met);
+    f("met", met)("ofSoul", ofSoul);
   }
 };
 

@@ -132,10 +132,14 @@ int32 DecideAboutSoul(Session& session, const SacrificialReq& request, Sacrifici
   if (run.isPassed || request.uniqid() != run.id || (!isSacrifice && request.sacrificesavior() != kRescue))
     return EC_INSTANCE_INFO_INVALID;
   auto soul = std::ranges::find(kSouls.Rows(), std::exchange(run.soul, 0), &Data::DeadAlive::doa_id);
-  if (soul == kSouls.Rows().end()) return 0;
+  if (soul == kSouls.Rows().end()) {  // the answer was lost
+    for (auto& one : run.ofSoul) Write(one, *reply.add_reward());
+    return 0;
+  }
   auto& info = *session.Role()->info;
   auto drops = DrawDrops(isSacrifice ? soul->dead_reward() : soul->alive_reward(), info.role_job());
   AddBonus(session, drops);
+  run.ofSoul = drops;
   Give(run, drops, *reply.mutable_reward());
   isSacrifice ? info.set_scrifice_times(info.scrifice_times() + 1) : info.set_savior_times(info.savior_times() + 1);
   TellRole(session);

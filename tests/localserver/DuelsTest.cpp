@@ -214,7 +214,8 @@ TEST(LocalServerDuels, SoulsAreSacrificedOrSaved) {
     auto thanks = player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide);
     ASSERT_GT(thanks->reward_size(), 0);
     EXPECT_EQ(thanks->reward(0).data_id(), kCoin);
-    EXPECT_EQ(player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide)->reward_size(), 0);
+    auto again = player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide);  // as if that had been lost
+    EXPECT_EQ(again->SerializeAsString(), thanks->SerializeAsString());
   }
   auto gift = player.Ask<RoleGetSaviorSacrificeGiftRes>(CT_Role, CC_RoleGetSaviorSacrificeGiftReq,
                                                         RoleGetSaviorSacrificeGiftReq());
