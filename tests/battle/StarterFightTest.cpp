@@ -145,7 +145,7 @@ TEST_F(StarterFight, SoulsOfTheFallenHeal) {
   AppGlobal::m_MainPlayer = nullptr;
 }
 
-// In his own game he is the friendly one, whom no search for foes finds.
+// In his own game he is the friendly one.
 TEST_F(StarterFight, AnOpponentsSpiritComesForWhomItIsCalledAgainst) {
   AppGlobal::m_MainPlayer = hero.get();
   hero->roleInfo->Kyv2NewCamp = Data::Camp::CampFRIENDLY;

@@ -280,8 +280,8 @@ static bool HasDodged(const EntityBase& defender) {
 void BattleLogicManager::UpdateHurts() {
   constexpr float kUnsure = 0.15f;  // s
   auto due = std::ranges::find_if(farHurts_, [](auto& far) {
-    const bool isNear = far.due <= Time::time + kUnsure;
-    return far.due <= Time::time || (isNear && far.hit.defender && HasDodged(*far.hit.defender));
+    const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender);
+    return far.due <= Time::time + (hasDodged ? kUnsure : 0);
   });
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
