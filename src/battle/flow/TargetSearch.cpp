@@ -255,7 +255,7 @@ BattleLogicManager::Entities BattleLogicManager::GetEnemy(Handle<EntityBase> ent
   const float reach = static_cast<float>(r);
   std::vector<std::pair<float, Handle<EntityBase>>> near;
   for (auto& other : battleEntities) {
-    if (CampOf(*other) == CampOf(*entity)) continue;
+    if (AreFriends(*other->GetUnitInfo(), *entity->GetUnitInfo())) continue;
     if (auto monster = other.As<EntityMonsterNormal>(); monster && !monster->IsFight()) continue;
     const float distance = (other->GetPos() - center).SqrLength();
     if (distance <= reach * reach) near.emplace_back(distance, other);
