@@ -1,6 +1,5 @@
 // Whom heroes and others choose to strike at.
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -155,7 +154,6 @@ void BattleLogicManager::PlayerLockTarget(Handle<EntityBase> entity, int32 /*max
   auto hero = entity.As<EntityPlayerMain>();
   if (!hero || !CanTurn(*hero)) return;
   if (hero->IsMirror()) {  // its player turns it; here it only needs whom it strikes at
-    if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) return hero->SetLockTarget(AppGlobal::m_MainPlayer);
     auto near = SearchTarget(hero, false, kSearchRange, true);
     return hero->SetLockTarget(near ? near->entity : nullptr);
   }
