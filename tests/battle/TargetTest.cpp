@@ -108,6 +108,12 @@ TEST_F(TargetTest, AnOpponentsCopyFindsOurs) {  // or his spirits strike beside 
   auto found = battle->SearchTarget(hero.get(), false, 40, true);
   ASSERT_TRUE(found);
   EXPECT_EQ(found->entity, Handle<EntityBase>(ours));
+
+  const auto state = std::exchange(GameAppStateManager::mCurrentGameAppState, GameAppState::BattlePVP);
+  hero->bIsNetPlayer = true;
+  battle->PlayerLockTarget(hero.get(), 0);
+  EXPECT_EQ(hero->LockTarget(), Handle<EntityBase>(ours));  // in a duel, too, where a monster may be nearer than we are
+  GameAppStateManager::mCurrentGameAppState = state;
 }
 
 TEST_F(TargetTest, ObjectsAreTheLastChoiceAndBossesAreLarge) {
