@@ -137,6 +137,15 @@ void RankDetailPanelScreen::ShowRank(RankType rankType) {
   OnClose();
 }
 
+void RankDetailPanelScreen::Await(RankType rankType, int32 entry) {
+  if (shown_ == std::pair(rankType, entry)) return;
+  HideFigure();
+  Show(control->GridRankList, false);
+  for (auto& own : {control->MyRank, control->MyRank_Guild}) Show(own, false);
+  for (auto& other : {control->awardBtn, control->levelLab}) Show(other, false);
+  control->seasonTime->SetText("");
+}
+
 void RankDetailPanelScreen::Draw(const Ranking& ranking) {
   Show(control->MyRank, !ranking.isOfGuilds);
   Show(control->MyRank_Guild, ranking.isOfGuilds);
@@ -155,6 +164,7 @@ void RankDetailPanelScreen::Draw(const Ranking& ranking) {
   const bool isSame = std::exchange(shown_, what) == what;
   size_t chosen = 0;
   auto grid = control->GridRankList;
+  Show(grid, true);
   TransformExtension::DestroyAllChild(grid->object);
   rankDetailItems.clear();
   for (auto& entry : ranking.rows) {
@@ -202,8 +212,7 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
 // ---- The figure of the chosen one
 
 void RankDetailPanelScreen::DefaultCheckFrist(size_t row) {
-  Show(control->texture3d, !rankDetailItems.empty());
-  if (rankDetailItems.empty()) return;
+  if (rankDetailItems.empty()) return HideFigure();
   rankDetailItems[row]->eventCallback();
   if (auto toggle = rankDetailItems[row]->Get<Toggle>()) toggle->SetValue(true);
 }
@@ -212,16 +221,22 @@ void RankDetailPanelScreen::DefaultCheckFrist(size_t row) {
 void RankDetailPanelScreen::ChooseRole(uint64 role) {
   chosen_ = role;
   auto* known = Store()->OtherRoleInfoResDic.Find(role);
-  if (known && Has(seen_, role))
-    UpdataRole(*known);
-  else if (role)
+  if (known && Has(seen_, role)) return UpdataRole(*known);
+  HideFigure();  // of whoever was chosen before
+  if (role)
     CClientSendMessage::SendGetOtherRoleInfoReq(role, false, {this, [this, role](auto& profile) {
                                                                 seen_.push_back(role);
                                                                 if (role == chosen_) UpdataRole(profile);
                                                               }});
 }
 
+void RankDetailPanelScreen::HideFigure() {
+  Show(control->texture3d, false);
+  Show(control->titleRoot, false);
+}
+
 void RankDetailPanelScreen::UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role) {
+  Show(control->texture3d, true);
   const int32 job = role->roleinfo().role_job(), skillType = role->roleinfo().skill_type();
   show3dRoleModel->UpdateRoleModel(job, skillType, FashionInfoManager::GetLoadFashionInfo(*role, job, skillType),
                                    nullptr, 180, 1);

@@ -43,6 +43,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   void OnLoadSuccess() override;
   void OnClose() override;
   void ShowRank(RankType rankType);
+  void Await(RankType rankType, int32 entry);  // nothing of another one shows until it comes
   void UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role);
 
  private:
@@ -53,6 +54,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   void DrawRewards(const Ranking& ranking);
   void DefaultCheckFrist(size_t row = 0);  // or another one
   void ChooseRole(uint64 role);
+  void HideFigure();
   void SetComponentForPCVersion();
 
   static inline bool combineRank = false;

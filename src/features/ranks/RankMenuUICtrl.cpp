@@ -217,6 +217,7 @@ void RankMenuUICtrl::Choose(int32 index) {
     valueName->SetText(GetUIText(kInstanceRankValues[static_cast<size_t>(index)]));
   int32 i = 0;
   for (auto& entry : ITableSon->object->GetAllBelow<RankSonItem>()) Show(entry->selected, i++ == index);
+  if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->Await(selectType, index);
   Ask(index);
 }
 

@@ -2,6 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
 #include "features/session/MultiplayManager.h"
@@ -33,7 +35,13 @@ void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 diffi
   request.set_instance_id(level);
   request.set_diff(difficulty);
   request.set_rank(rank);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, Reading().Hidden());
+  auto check = [=](const CNetRecvMsg&) {  // the reply doesn't name its level
+    auto store = Store();
+    if (store->InstEnterId() == level && store->LevelDif() == difficulty) return;
+    store->InstacneRankPassInfo.clear();
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::InstanceRankGetInfo, 0);
+  };
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, Reading().Hidden().Then(check));
 }
 void CClientSendMessage::SendGetInstanceRankInfoReq(int32 level, int32 difficulty) {
   Proto::Com::GetInstanceRankInfoReq request;

@@ -7,8 +7,10 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/TransformExtension.h"
+#include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -244,6 +246,7 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
       card->TotalDataCount = floors + 1;  // the level itself comes before them
     control->selectPanel->SetScrollViewCenterData(std::min(floor + 1, floors));
     store->InstacneRankPassInfo.clear();
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::InstanceRankGetInfo, 0);
     CClientSendMessage::SendGetInstanceRankBestInfoReq(row->id(), row->diffcult(), floor);
     CClientSendMessage::SendGetInstanceRankInfoReq(row->id(), row->diffcult());
   }
