@@ -29,8 +29,8 @@ bool GoHome();     // from where nothing leads back
 bool PressOnly();  // what the page offers besides its way back, if that is a single thing
 // Where he begins to choose: at what is golden or pulses, or else in the middle of the page.
 std::optional<Vector2> First();
-// What can be pressed in that direction from what he has chosen, if he has. Without that he goes on from the pointer, or
-// begins on a page where nobody has led it.
+// What can be pressed in that direction from what he has chosen, if he has. Without that he goes on from the pointer,
+// or begins on a page where nobody has led it.
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way, bool begins = false);
 std::optional<Vector2> Beyond(const ScrollView& list);  // the nearest thing behind its last row
 Handle<SceneObject> PressableAt(Vector2 place);

@@ -611,7 +611,8 @@ class TwoGames : public Road {
     ASSERT_TRUE(Play(offers, 60));
     EXPECT_FALSE(GameUIRoots::Get<FightUICommonPanel>()->control->btnAgain->ActiveSelf());
     Hands::Click(home());
-    ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // his friend is still there
+    ASSERT_TRUE(
+        Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // his friend is still there
   }
 
   static void ReadResult(bool hasWon) {

@@ -169,7 +169,8 @@ static bool IsToldAsMovement(StateEventType event, const std::string& state) {
   using enum StateEventType;
   if (event == STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS) return false;
   if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS) return state != MotionState::RIDING;
-  if (event == FSM_EVENT_SENIOR_DODGE) return state != MotionState::ROLL;  // it turns a roll into another, and costs none
+  if (event == FSM_EVENT_SENIOR_DODGE)
+    return state != MotionState::ROLL;  // it turns a roll into another, and costs none
   return (event > STATE_EVENT_BEGIN && event < STATE_ACTION_EVENT_BEGIN) ||
          (event >= FSM_EVENT_NORMAL_DODGE && event <= FSM_EVENT_LIMIT_DODGE);
 }

@@ -94,7 +94,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   std::vector<Piece> materials_;  // in the order of their choice
   Handle<RoutineRun> swallowing_;
   std::vector<Handle<SceneObject>> flashes_;  // around the target, one for each that has landed
-  Handle<RoutineRun> success_;  // is being shown
+  Handle<RoutineRun> success_;                // is being shown
   bool isReversed_ = false;
   static inline bool sortsByQuality_ = true;
 };

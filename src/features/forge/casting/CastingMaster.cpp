@@ -174,9 +174,7 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
     AWAIT(Seconds(0.2f));
   }
   SendSwallow();
-  do {
-    AWAIT(Seconds(1));
-  } while (UINetWaitting::HasResponse(Proto::CS::CT_Compound, Proto::CS::CC_CastingRes));
+  do { AWAIT(Seconds(1)); } while (UINetWaitting::HasResponse(Proto::CS::CT_Compound, Proto::CS::CC_CastingRes));
   MasterRightFillUpdata();  // refused: what is chosen lies in the slots again
 }
 void CastingFurnaceScreen::StopSwallowing() {
