@@ -246,6 +246,7 @@ void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
       card->TotalDataCount = floors + 1;  // the level itself comes before them
     control->selectPanel->SetScrollViewCenterData(std::min(floor + 1, floors));
     store->InstacneRankPassInfo.clear();
+    store->instanceRankList = nullptr;
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::InstanceRankGetInfo, 0);
     CClientSendMessage::SendGetInstanceRankBestInfoReq(row->id(), row->diffcult(), floor);
     CClientSendMessage::SendGetInstanceRankInfoReq(row->id(), row->diffcult());
