@@ -90,7 +90,7 @@ void PVPFightScreen::OnLoadSuccess() {
                                     }});
   CommonUtil::PictureSwitch(control->PVP_HelpPanel, "Pic_kezhi");
   client = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
-  if (!AppGlobal::isInPvp || !client) return OnClose();  // the line was lost while it loaded
+  if (!AppGlobal::isInPvp || !client) return Show(control->object, false);  // the line was lost while it loaded
   Init();
   if (!GameUIRoots::Get<LoadingPanel>()) ReadyGame();  // otherwise that one starts it when it closes
 }
