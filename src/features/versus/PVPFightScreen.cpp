@@ -163,7 +163,9 @@ Wait PVPFightScreen::At(int32 second) {
   });
 }
 
-void PVPFightScreen::ReadyGame() { StartRoutine(CountDown()); }
+void PVPFightScreen::ReadyGame() {
+  if (control->object->ActiveInHierarchy()) StartRoutine(CountDown());  // hidden: the line was lost before
+}
 
 Routine PVPFightScreen::CountDown() {
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);  // to the foe
