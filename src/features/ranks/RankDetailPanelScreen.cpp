@@ -139,6 +139,7 @@ void RankDetailPanelScreen::ShowRank(RankType rankType) {
 
 void RankDetailPanelScreen::Await(RankType rankType, int32 entry) {
   if (shown_ == std::pair(rankType, entry)) return;
+  chosen_ = 0;  // what is still to come about him finds no figure
   HideFigure();
   Show(control->GridRankList, false);
   for (auto& own : {control->MyRank, control->MyRank_Guild}) Show(own, false);

@@ -47,7 +47,11 @@ void CClientSendMessage::SendGetInstanceRankInfoReq(int32 level, int32 difficult
   Proto::Com::GetInstanceRankInfoReq request;
   request.set_instance_id(level);
   request.set_diff(difficulty);
-  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, Reading().Hidden());
+  auto check = [=](const CNetRecvMsg&) {  // nor does this reply name its level
+    auto store = Store();
+    if (store->InstEnterId() != level || store->LevelDif() != difficulty) store->instanceRankList = nullptr;
+  };
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, Reading().Hidden().Then(check));
 }
 void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int32 passTime) {
   Proto::Com::PassLevelRefreshTime request;
