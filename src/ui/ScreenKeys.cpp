@@ -150,7 +150,7 @@ static Handle<SceneObject> MainButton(Handle<InputField> field) {
             : OnTop(IsMain);
   // Of several, what shows a key of its own is pressed by that. A gamepad has one button for both.
   if (golden.size() > 1 && !CustomInputManager::Instance()->IsGamePadInput())
-    std::erase_if(golden, [](const Handle<SceneObject>& widget) { return widget->GetBelow<KeyCapSprite>(); });
+    std::erase_if(golden, [](const Handle<SceneObject>& widget) { return widget->GetBelow<KeyCapSprite>(true); });
   const auto costs = [](const Handle<SceneObject>& widget) { return !widget->Get<Claims>(); };
   if (golden.empty() || (golden.size() > 1 && std::ranges::any_of(golden, costs))) return nullptr;
   return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other

@@ -16,11 +16,13 @@ class MainCityBtn final : public Component {
   void Update() override;
   void OnApplicationFocus(bool focus) override;
   void Fields(FieldList& f) override { f("KeyBoard", KeyBoard, Optional); }
+  bool TapsOn();
 
  private:
   void PushAction();
   void PopActionBtn();
-  double hiddenAt_ = 0;
+  double hiddenAt_ = 0, tapped_ = -1;  // the latter since a talk
+  bool isTalking_ = false;
   bool hasLayer_ = false;  // of keys
 };
 

@@ -9,7 +9,10 @@
 #include "data/data_talk.pb.h"
 #include "features/city/NPCFuncControl.h"
 #include "net/NetDataMgr.h"
+#include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
+
+bool IsTalking() { return GameUIRoots::Get<NPCFuncScreen>() || GameUIRoots::Get<PlotDialogScreen>(); }
 
 void NPCFuncScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

@@ -10,10 +10,12 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "features/city/NPCFuncScreen.h"
 #include "fx/EffectManager.h"
 
 // ---- The way
@@ -83,8 +85,16 @@ Vector3 CityWalker::Aside(Vector3 way) const {
   return aside;
 }
 
+// Between the eye and those who talk.
+bool CityWalker::StandsBeforeTalk() const {
+  const auto eye = AppGlobal::MCamera();
+  const auto hero = AppGlobal::m_MainPlayer;
+  if (!eye || !hero || !hero->m_EntityGo || !IsTalking()) return false;
+  return eye->WorldToScreenPoint(object->Position()).z < eye->WorldToScreenPoint(hero->m_EntityGo->Position()).z;
+}
+
 void CityWalker::Update() {
-  const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody;
+  const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody && !StandsBeforeTalk();
   if (isSeen != std::exchange(isSeen_, isSeen)) CommonUtil::ShowMeshRender(object, isSeen);
   const auto count = static_cast<int32>(points_.size());
   if (!isEnabledAI || !IsIn(currentIdx_, 0, count - 1) || !IsIn(nextIdx_, 0, count - 1)) return;

@@ -40,6 +40,7 @@ class CityWalker : public Listed<CityWalker> {
   };
   void Reach();
   Vector3 Aside(Vector3 way) const;
+  bool StandsBeforeTalk() const;
   Routine CreateNpcName();
 
   std::string name_;
