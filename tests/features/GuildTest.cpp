@@ -179,7 +179,10 @@ TEST_F(WithoutCamp, ChoosesOneOnTheWayToTheNewGuild) {
   ASSERT_TRUE(Click(camps.btnSwitch));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
   EXPECT_FALSE(GameUIRoots::Get<CampScreen>());
-  EXPECT_TRUE(GameUIRoots::Get<GuildScreen>()->control->guildListPanel->goCreatePanel->ActiveInHierarchy());
+  const auto form = GameUIRoots::Get<GuildScreen>()->control->guildListPanel->goCreatePanel;
+  EXPECT_FALSE(form->ActiveInHierarchy()) << "it covers which camp he has joined";
+  World::AdvanceFor(5);
+  EXPECT_TRUE(form->ActiveInHierarchy());
 }
 
 TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {

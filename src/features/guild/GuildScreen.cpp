@@ -110,7 +110,12 @@ void GuildScreen::ShowGuilds() {
   control->guildListPanel->Init();
 }
 
-void GuildScreen::ShowCreatePanel() { control->guildListPanel->ShowCreatePanel(); }
+// The form would cover which camp he has just joined for it, and "How it works" would come while he writes.
+Routine GuildScreen::OpenForm() {
+  AWAIT(Until([] { return !GameUIRoots::Get<CampTipsScreen>(); }));
+  if (!Store()->GuildNetInfo()->BeInGuild()) control->guildListPanel->ShowCreatePanel();
+}
+void GuildScreen::ShowCreatePanel() { StartRoutine(OpenForm()); }
 void GuildScreen::ShowJoinPanel(const ResGuildList& guilds) { control->guildListPanel->ShowJoinPanel(guilds); }
 
 // Whoever has opened another guild's page from the ranking comes back to it.

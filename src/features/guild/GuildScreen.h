@@ -23,6 +23,7 @@ class GuildScreen final : public Screen<GuildScreenControl> {
   void ShowJoinPanel(const ResGuildList& guilds);
 
  private:
+  Routine OpenForm();
   void Init();
   void ShowGuilds();
   void FillBackground();
