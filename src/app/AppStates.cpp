@@ -248,7 +248,8 @@ void GameAppStateManager::EnterCurrentGameState() {
     case StoryLevel: GoTo(SceneDestination::StoryLevel); break;
     case Login: GoTo(SceneDestination::Login); break;
     case ReLogin:
-      QuestNetInfo::SendDeeds();   // the next hero has done nothing of it
+      QuestNetInfo::SendDeeds();  // the next hero has done nothing of it
+      QuestNetInfo::SendTTOBPass();
       UINetWaitting::RemoveAll();  // the login page needn't hear of them
       // He may have been thrown out in the middle of a trial or of a room, which don't go on with the next hero.
       TTOBManager::Instance()->SetRuning(false);

@@ -128,8 +128,11 @@ void CClientSendMessage::Await(Ptr<NetProcessLayer> server, int32 type, int32 co
   const bool isWaiting = (wait.timeOut || again) && !Global<ByTheWay>().isAsked &&
                          !AppGlobal::IsTestScene;  // there no server would answer
   auto isLost = [=, tell = wait.timeOut, isSeen = wait.showAnim] {
-    if (!UINetWaitting::HasResponse(type, code)) return;  // he has asked again since
-    UINetWaitting::RemoveWaitResponse(type, code);
+    // An earlier one of its kind may have ended the wait for both.
+    if (UINetWaitting::HasResponse(type, code))
+      UINetWaitting::RemoveWaitResponse(type, code);
+    else if (!again)
+      return;
     if (again) return server == GatewayProcessLayer() ? GatewayServer::Reach(again) : again();
     Global<LostLine>().isSeen |= isSeen;
     tell(0);
