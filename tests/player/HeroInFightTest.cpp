@@ -260,6 +260,14 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.8f));
 
   World::AdvanceFor(5);
+  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+  World::AdvanceFor(0.1f);
+  for (int32 key : {int32{Keys::Tab}, kRoll}) Hands::Press(key);  // the roll saves him, and then he changes
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.3f));
+  World::AdvanceFor(0.4f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+
+  World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;
   Hands::Press(kRoll);
   Input::SetKey(kLight, true);  // the next roll goes before the blows of a held button

@@ -69,6 +69,8 @@ Routine FightUICommonPanel::ChangeWhenFree() {
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
+  // He has asked for a roll meanwhile, which saves him only as a whole.
+  if (waits) AWAIT(Until([] { return Hero()->CurrentMotionState != MotionState::ROLL; }));
   const std::string begun = Hero()->CurrentMotionState;
   if (IsThere(*this, control->SwitchBtn)) StateChange();
   if (!waits || Hero()->CurrentMotionState == begun) co_return;
