@@ -89,6 +89,7 @@ static Routine FillOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64>
   for (const uint64 role : roles)
     CClientSendMessage::SendRoomSingleInviteReq(role, room->RoomName, room->RoomPasswordLock, room->BattleMode,
                                                 room->MaxRoomNum);
+  if (!roles.empty()) Tip("uiSendMoreInviteTips");
 }
 
 void OnceMore::OpenRoom() {
@@ -123,7 +124,8 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
   CClientSendMessage::SendRoomSingleInviteReq(ParseNumber<uint64>(room_->CreatorId).value_or(0), "", "",
                                               room_->BattleMode, room_->MaxRoomNum);
   waiting_ = GetUIText("uiOnceMoreAsked", {CommonUtil::Typed(room_->CreatorName)});
-  BroadcastManager::Instance()->PushServerMessage(waiting_, 2, 1);
+  constexpr int32 kRuns = 5;  // of some 12 s: as long as he may be called
+  BroadcastManager::Instance()->PushServerMessage(waiting_, 2, kRuns);
 }
 
 void OnceMore::StopWaiting() {
