@@ -259,13 +259,15 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
   Hands::Press(kLight);
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::LATTACK; }, 0.8f));
 
-  World::AdvanceFor(5);
-  hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
-  World::AdvanceFor(0.1f);
-  for (int32 key : {int32{Keys::Tab}, kRoll}) Hands::Press(key);  // the roll saves him, and then he changes
-  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.3f));
-  World::AdvanceFor(0.4f);
-  EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+  for (auto [save, state] : {std::pair{kRoll, MotionState::ROLL}, {kParry, MotionState::Block}}) {
+    World::AdvanceFor(8);
+    hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+    World::AdvanceFor(0.1f);
+    for (int32 key : {int32{Keys::Tab}, save}) Hands::Press(key);  // that saves him as a whole, and then he changes
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == state; }, 0.5f));
+    World::AdvanceFor(0.3f);
+    EXPECT_EQ(hero->CurrentMotionState, state);
+  }
 
   World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;

@@ -69,8 +69,13 @@ Routine FightUICommonPanel::ChangeWhenFree() {
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
-  // He has asked for a roll meanwhile, which saves him only as a whole.
-  if (waits) AWAIT(Until([] { return Hero()->CurrentMotionState != MotionState::ROLL; }));
+  // What he has asked for meanwhile comes first: half a roll or a parry saves nobody.
+  if (waits)
+    AWAIT(Until([] {
+      static const std::string kWhole[] = {MotionState::ROLL, MotionState::Block, MotionState::LongAttack,
+                                           MotionState::SKILL};
+      return !Has(kWhole, Hero()->CurrentMotionState);
+    }));
   const std::string begun = Hero()->CurrentMotionState;
   if (IsThere(*this, control->SwitchBtn)) StateChange();
   if (!waits || Hero()->CurrentMotionState == begun) co_return;
