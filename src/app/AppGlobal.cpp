@@ -26,6 +26,7 @@
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/forge/RoleJobManager.h"
+#include "features/friends/FriendScreen.h"
 #include "features/guild/chat/ChatManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestScreen.h"
@@ -89,6 +90,7 @@ void CleanData() {
   EventPageLoginTimeLimit::info = nullptr;
   EventPageAccountBind::info = nullptr;
   QuestScreen::ForgetPage();
+  FriendScreen::ForgetNew();
   DailyTaskManager::Instance()->taskData = {};
   // Where the last one was on his way to, and with whom, is nothing to the next.
   MainCityScreen::loadSuccessCallback = nullptr;
