@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
@@ -18,7 +17,6 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "story/CameraDragResetPanel.h"
-#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
@@ -184,26 +182,9 @@ void ScreenKeys::LetWriteOn() {
   if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
 }
 
-namespace {
-struct Taps {
-  double last = -1;  // on a page, or since
-};
-}  // namespace
-
-// Who taps windows away with Enter neither puts on what the city offers nor opens the book behind them.
-static bool TapsOn() {
-  auto& last = Global<Taps>().last;
-  if (!GameUIRoots::JoystickIsEnable() || !IsSoonAfter(last)) return false;
-  last = Time::unscaledTime;
-  return true;
-}
-
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
-  const bool isEnter = Input::GetKeyDown(Keys::Return);
-  if (isEnter && TapsOn()) return true;
-  if (isEnter && !GameUIRoots::JoystickIsEnable()) Global<Taps>().last = Time::unscaledTime;
   Handle<SceneObject> meant;
   if (key == Keys::Escape && !CustomInputManager::Instance()->isInEscLock) {
     meant = WayBack();

@@ -86,6 +86,15 @@ TEST_F(Road, EndsInACityThatGrows) {
   }
   EXPECT_EQ(said, (std::vector<std::string>{GetUIText("talk_10009"), GetUIText("talk_10010"), ""}));
   EXPECT_EQ(offer(), place);
+  std::vector<bool> talks;
+  for (int32 tap = 0; tap < 8; tap++) {  // whoever taps on after her last words has talked once
+    Hands::Press('f');
+    World::AdvanceFor(0.3f);
+    talks.push_back(static_cast<bool>(GameUIRoots::Get<NPCFuncScreen>()));
+  }
+  EXPECT_TRUE(talks.front());
+  EXPECT_TRUE(std::ranges::is_sorted(talks, std::greater()));
+  Play([] { return false; }, 1);
 
   // The camera of a talk takes the side where nothing hides the two: on the other a lamp stands before Tove.
   constexpr int32 kTove = 103;

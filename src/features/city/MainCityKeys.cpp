@@ -10,14 +10,12 @@
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
-#include "features/city/NPCFuncScreen.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guild/LabourUnionScreen.h"
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/items/RoleLevelUpScreen.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/ComeBack.h"
-#include "ui/DoubleClick.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
@@ -73,7 +71,6 @@ static void Press(FunctionType type) {
       type == F::COGQuick && GuideMgr::Instance && city->control->btnInteract->object == GuideMgr::Instance->Target();
   if (type == F::COGQuick && !isWanted && !GameUIRoots::JoystickIsEnable()) return;  // a page covers whoever is there
   if (ScreenKeys::IsLed() && !isWanted) return;
-  if (type == F::COGQuick && !isWanted && city->control->object->Get<MainCityBtn>()->TapsOn()) return;
   ForgetWayBack();
   city->ClickBtnByKeyBorad(type);
 }
@@ -130,15 +127,7 @@ void MainCityBtn::PopActionBtn() {
   input->PopActionUp(kLayer);
 }
 
-// Who taps through a talk doesn't begin it again: that takes a moment without a press.
-bool MainCityBtn::TapsOn() {
-  if (!IsSoonAfter(tapped_)) return false;
-  tapped_ = Time::unscaledTime;
-  return true;
-}
-
 void MainCityBtn::OnEnable() {
-  if (std::exchange(isTalking_, false)) tapped_ = Time::unscaledTime;
   if (KeyBoard) KeyBoard->SetEnabled(false);
   if (auto city = object->Get<MainCityPanelScreenControl>())  // the pause between two keys doesn't wait for the city
     city->clickBtnResCDByKeyBoard -= static_cast<float>(Time::time - hiddenAt_);
@@ -147,7 +136,6 @@ void MainCityBtn::OnEnable() {
 // Below the keys of a page its own stay where they are: on their return they would lie above that page.
 void MainCityBtn::OnDisable() {
   hiddenAt_ = Time::time;
-  isTalking_ = IsTalking();
   if (CustomInputManager::Exists() && CustomInputManager::Instance()->GetTopPushKey() == kLayer) PopActionBtn();
 }
 void MainCityBtn::OnDestroy() { PopActionBtn(); }

@@ -16,13 +16,11 @@ class MainCityBtn final : public Component {
   void Update() override;
   void OnApplicationFocus(bool focus) override;
   void Fields(FieldList& f) override { f("KeyBoard", KeyBoard, Optional); }
-  bool TapsOn();
 
  private:
   void PushAction();
   void PopActionBtn();
-  double hiddenAt_ = 0, tapped_ = -1;  // the latter since a talk
-  bool isTalking_ = false;
+  double hiddenAt_ = 0;
   bool hasLayer_ = false;  // of keys
 };
 

@@ -238,6 +238,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void ClickEff();
   Routine TakeBack(Handle<SceneObject> ring);
   bool WentDown(int32 key);
+  bool TapsOn();
   bool WentUp(int32 key);
   Routine ScrollByStick(Handle<ScrollView> scrollView, bool isY);
 
@@ -266,6 +267,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
   double lastBlow_ = -1;  // by mouse
+  double tapped_ = -1;    // on a page, or since
   double lastPress_ = -1;
   Handle<SceneObject> pointsTo_;
   Handle<RoutineRun> scrolling_;

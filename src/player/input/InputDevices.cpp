@@ -15,6 +15,7 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "story/CameraDragCtrl.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
@@ -47,6 +48,18 @@ static bool PressScreenKeys() {
   return Input::GetKeyDown(Keys::Return) && !CustomInputManager::IsTyping() && ScreenKeys::Press(Keys::Space);
 }
 
+// Who taps through a talk or a few windows of the city doesn't begin what lies behind them, like that talk once more:
+// it takes a moment without a press.
+bool CustomInputManager::TapsOn() {
+  const auto submit = GetCustomInputByEventId(InputEventId::Submit);
+  const bool isPressed = WentDown(submit->CKey) || WentDown(submit->CKey2) || WentDown(submit->CKeyGamePad);
+  if (!isPressed || !IsInCity() || IsTyping() || !GameUIRoots::Instance || ScreenKeys::IsLed()) return false;
+  const bool isOnPage = !GameUIRoots::JoystickIsEnable();
+  if (!isOnPage && !IsSoonAfter(tapped_)) return false;
+  tapped_ = Time::unscaledTime;
+  return !isOnPage;
+}
+
 void CustomInputManager::Update() {
   FindDevice();
   GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
@@ -54,7 +67,7 @@ void CustomInputManager::Update() {
   // He strikes no more: the last blow keeps only his clicks from what has come up.
   if (Input::GetKeyDown(kStart)) lastBlow_ = -1;
   if (Input::GetKeyDown(Keys::Return) && !IsForHero()) lastBlow_ = -1, Input::cursorLocked = false;
-  const bool isForScreens = PressScreenKeys() || PressPadButtons();
+  const bool isForScreens = TapsOn() || PressScreenKeys() || PressPadButtons();
   if (!IsTyping()) {
     Steer();  // first: who presses a way and a roll at once rolls there
     if (!isForScreens) RunActions(), MoveFocus();
