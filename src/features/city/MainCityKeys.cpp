@@ -143,10 +143,13 @@ void MainCityBtn::OnDestroy() { PopActionBtn(); }
 void MainCityBtn::Update() {
   auto city = object->Get<MainCityPanelScreenControl>();
   if (!city) return;
-  for (auto& button : {city->btnInteract, city->btnFunc})
-    if (button->object->ActiveInHierarchy())
-      Show(button->object->Find("key"), !IsSomebodyThere(*city) && !HallButton() &&
-                                            (!ScreenKeys::IsLed() || GuideMgr::Instance->Target() == button->object));
+  const bool isLed = ScreenKeys::IsLed(), isTaken = IsSomebodyThere(*city) || HallButton();
+  auto showKey = [isLed](const SceneObject& button, bool isMeant) {
+    const bool isWanted = !isLed || GuideMgr::Instance->Target().Get() == &button;
+    if (button.ActiveInHierarchy()) Show(button.Find("key"), isMeant && isWanted);
+  };
+  for (auto& button : {city->btnInteract, city->btnFunc}) showKey(*button->object, !isTaken);
+  showKey(*city->lbNPCFuncHead->object, true);
 }
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);
