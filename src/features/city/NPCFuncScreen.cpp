@@ -9,10 +9,7 @@
 #include "data/data_talk.pb.h"
 #include "features/city/NPCFuncControl.h"
 #include "net/NetDataMgr.h"
-#include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
-
-bool IsTalking() { return GameUIRoots::Get<NPCFuncScreen>() || GameUIRoots::Get<PlotDialogScreen>(); }
 
 void NPCFuncScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

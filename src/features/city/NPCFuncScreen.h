@@ -8,8 +8,6 @@
 class NPCFuncControl;
 class UnitNpcInfo;
 
-bool IsTalking();  // with somebody of the city, here or in a dialogue of the story
-
 // An NPC of the city talks to the hero, line by line.
 class NPCFuncScreen final : public Screen<NPCFuncControl> {
  public:

@@ -15,8 +15,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
-#include "features/city/NPCFuncScreen.h"
 #include "fx/EffectManager.h"
+#include "ui/Holds.h"
 
 // ---- The way
 
@@ -85,16 +85,18 @@ Vector3 CityWalker::Aside(Vector3 way) const {
   return aside;
 }
 
-// Between the eye and those who talk.
-bool CityWalker::StandsBeforeTalk() const {
+// Between the eye and the hero, who talks or plays his part there. Flights over the city see everybody.
+bool CityWalker::StandsBeforePlay() const {
+  constexpr float kClose = 8;  // units
   const auto eye = AppGlobal::MCamera();
   const auto hero = AppGlobal::m_MainPlayer;
-  if (!eye || !hero || !hero->m_EntityGo || !IsTalking()) return false;
-  return eye->WorldToScreenPoint(object->Position()).z < eye->WorldToScreenPoint(hero->m_EntityGo->Position()).z;
+  if (!eye || !hero || !hero->m_EntityGo || !IsCityHidden()) return false;
+  const float depth = eye->WorldToScreenPoint(hero->m_EntityGo->Position()).z;
+  return depth < kClose && eye->WorldToScreenPoint(object->Position()).z < depth;
 }
 
 void CityWalker::Update() {
-  const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody && !StandsBeforeTalk();
+  const bool isSeen = AppGlobal::ActiveGameWrold->IsShowPlayerBody && !StandsBeforePlay();
   if (isSeen != std::exchange(isSeen_, isSeen)) CommonUtil::ShowMeshRender(object, isSeen);
   const auto count = static_cast<int32>(points_.size());
   if (!isEnabledAI || !IsIn(currentIdx_, 0, count - 1) || !IsIn(nextIdx_, 0, count - 1)) return;

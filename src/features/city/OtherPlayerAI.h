@@ -40,7 +40,7 @@ class CityWalker : public Listed<CityWalker> {
   };
   void Reach();
   Vector3 Aside(Vector3 way) const;
-  bool StandsBeforeTalk() const;
+  bool StandsBeforePlay() const;
   Routine CreateNpcName();
 
   std::string name_;
