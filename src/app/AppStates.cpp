@@ -30,6 +30,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -227,6 +228,7 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 
 void GameAppStateManager::EnterCurrentGameState() {
   if (IsFight(mCurrentGameAppState)) {  // it begins without questions
+    OnceMore::Instance()->StopWaiting();
     GameUIRoots::ClearQueuePopDiag();
     GameUIRoots::ResetPopDiaglog();  // unanswered: others may have led him there
   }

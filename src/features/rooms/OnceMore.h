@@ -20,6 +20,7 @@ class OnceMore {
   void Meet();              // the player is there
   void ComeIntoLobby();     // of the trial: perhaps to meet
   void ComeHome();          // the city has loaded, and the room is left: somebody may have asked meanwhile
+  void StopWaiting();       // for the host: a fight begins, this one or another
 
   static bool IsAtResult();  // of such a fight: now everybody leaves
 
@@ -31,7 +32,6 @@ class OnceMore {
   bool IsTrial() const;
   void OpenRoom();
   void LookForRoom(const Map<std::string, RelayRoom>& rooms);
-  void StopWaiting();
 
   Shared<CustomRoomProperty> room_;  // of the last fight
   std::vector<uint64> others_;       // roles
