@@ -1,7 +1,9 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_questsystem.pb.h"
 #include "engine/scene/Time.h"
 #include "net/send/Levels.h"
+#include "net/send/Quests.h"
 #include "tests/net/Answer.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UINetWaitting.h"
@@ -53,6 +55,15 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
   AskFor("next");
   Throw(8);
   EXPECT_FALSE(UINetWaitting::HasResponse(CT_Instance, CC_RandomDiceRes)) << "the next hero waits for the last one";
+}
+
+// Of two that are told at the same time only the first one has arrived.
+TEST_F(AskedTest, WhatIsDoneIsToldAgainAfterABrokenLine) {
+  for (int32 i = 0; i < 2; i++) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DodgeUse, 1, 0, 0);
+  Answer(CT_QuestSystem, CC_QuestChapterInfoUpdateRes, "{}");
+  ConnectToNobody();
+  CClientSendMessage::EndLostWaits(CClientSendMessage::GameLogicProcessLayer());
+  EXPECT_TRUE(UINetWaitting::HasResponse(CT_QuestSystem, CC_QuestChapterInfoUpdateRes));
 }
 
 }  // namespace
