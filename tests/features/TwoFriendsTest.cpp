@@ -217,6 +217,13 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
         << theirs;
     before = mine;
   }
+
+  falk.Ask("room, ready");
+  auto canBegin = [] { return MultiplayManager::Instance()->IsAllPlayerReadly(); };
+  ASSERT_TRUE(Play(canBegin));
+  for (auto& [client, member] : GameNetPortal::Instance()->ConnectPlayerDic)
+    if (member->UserName == "Falk") member->DisconnectType.Set(Leaving::SentAway);
+  EXPECT_FALSE(canBegin());  // he would be taken along into the fight
 }
 
 class Guest : public TwoFriends {

@@ -34,7 +34,10 @@ void ClientGameNetPortal::Update() {
   const double patience = m_Portal->ConnectPlayerDic.size() > 2 ? 180 : 90;
   auto relay = m_Portal->NetManager();
   if (!LoadingPanel::IsLoading || !relay->IsClient() || relay->IsHost()) loadsSince_ = Time::unscaledTime;
-  if (Time::unscaledTime < loadsSince_ + patience) return;
+  if (Time::unscaledTime >= loadsSince_ + patience) LeaveSilentHost();
+}
+void ClientGameNetPortal::LeaveSilentHost() {
+  auto relay = m_Portal->NetManager();
   relay->Stop();
   relay->OnClientDisconnected(relay->LocalClientId());
 }

@@ -31,6 +31,7 @@ class ClientGameNetPortal final : public Component {
   void OnConnectFinished(ConnectStatus status);
   void OnDisconnectReasonReceived(ConnectStatus status) { DisconnectReason.SetDisconnectReason(status); }
   void OnDisconnectOrTimeout(uint64 clientId);
+  void LeaveSilentHost();  // as if the line were lost
 
   void Awake() override;
   void Update() override;

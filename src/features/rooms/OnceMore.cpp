@@ -10,6 +10,7 @@
 #include "data/Language.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/chat/BroadcastManager.h"
 #include "features/rooms/GameNetPortal.h"
@@ -94,6 +95,9 @@ static Routine FillOnceOpen(Shared<CustomRoomProperty> room, std::vector<uint64>
 
 void OnceMore::OpenRoom() {
   if (!IsOpenToMe(*room_)) return Refuse("PushTipNeedSameGroup");
+  // Several may have asked for it: all are invited now.
+  std::erase_if(NoticeMessageScreen::msgQue(),
+                [](auto& asked) { return !asked.data.empty() && asked.data[0].Or(std::string()).empty(); });
   if (room_->TeamBattleType == Proto::CS::GuildInstanceType)  // whoever has left the guild meanwhile stays out
     std::erase_if(others_, [](uint64 role) { return !Store()->GuildNetInfo()->GetFromGuildMemberInfoList(role); });
   if (!IsTrial()) GameUIRoots::ClearAllScreenOtherMainCityScreen();
@@ -131,6 +135,10 @@ void OnceMore::LookForRoom(const Map<std::string, RelayRoom>& rooms) {
 void OnceMore::StopWaiting() {
   askedAt_ = -1000;
   BroadcastManager::Instance()->TakeBack(waiting_);
+}
+
+void OnceMore::HearNo(const std::string& name) {
+  if (room_ && room_->CreatorName == name) StopWaiting();
 }
 
 bool OnceMore::IsAtResult() {

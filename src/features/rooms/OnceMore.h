@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "Forward.h"
@@ -26,6 +27,7 @@ class OnceMore {
 
   enum class Invited { AsUsual, Known, Comes };  // Known: there is nothing to ask him; Comes: he has said yes before
   Invited Hear(const Proto::CS::RoomSingleInviteRes& invitation);
+  void HearNo(const std::string& name);  // somebody who was asked doesn't come
 
  private:
   bool IsHost() const;

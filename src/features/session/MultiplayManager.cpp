@@ -149,8 +149,10 @@ void MultiplayManager::SetRoomAIPlayerNum(int32 num) {
 // ---- Members
 
 bool MultiplayManager::IsAllPlayerReadly() const {
-  return std::ranges::all_of(GameNetPortal::Instance()->ConnectPlayerDic,
-                             [](auto& member) { return member.key == RelayManager::kHost || member.value->IsReady; });
+  return std::ranges::all_of(GameNetPortal::Instance()->ConnectPlayerDic, [](auto& member) {
+    return member.key == RelayManager::kHost ||
+           (member.value->IsReady && member.value->DisconnectType != Leaving::SentAway);  // he is still there
+  });
 }
 
 static void TellIfThere(UIMsg event, uint64 clientId) {

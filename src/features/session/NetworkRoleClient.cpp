@@ -25,6 +25,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleData.h"
@@ -80,18 +81,21 @@ void NetworkRoleClient::LoadPVPRoleData() {
 // ---- What this client says
 
 // Whose machine sleeps, or whose cable is out, keeps his seat for the service. The others would wait for him before
-// each new foe.
+// each new foe; and while the host's sleeps, all foes stand still.
 void NetworkRoleClient::NoticeSilence() {
-  constexpr double kPatience = 60, kMoment = 1;  // s; if this machine has slept, it was no more than a moment
+  constexpr double kMoment = 1;                 // s; if this machine has slept, it was no more than that
+  const double kPatience = IsHost() ? 60 : 90;  // s; who leaves his host has lost the fight
   const double now = Time::RealtimeSinceStartup();
   silence_ += std::min(now - std::exchange(lookedAt_, now), kMoment);
   if (silence_ < kPatience) return;
   silence_ = 0;
-  NetManager()->DisconnectClient(OwnerClientId());
+  if (IsHost()) return NetManager()->DisconnectClient(OwnerClientId());
+  auto portal = GameNetPortal::Instance()->m_ClientPortal;
+  portal->Invoke(On<&ClientGameNetPortal::LeaveSilentHost>(portal.Get()), 0);  // this hero goes with the room
 }
 
 void NetworkRoleClient::Update() {
-  if (IsHost() && !IsOwner()) NoticeSilence();
+  if (IsHost() != IsOwner()) NoticeSilence();
   Ping();
   auto hero = Hero();
   if (!hero || !hero->RoleEnduranceView) return;
@@ -281,6 +285,7 @@ void NetworkRoleClient::PingServerRPC(int32 pingId) {
 
 void NetworkRoleClient::PongClientRPC(int32 pingId) {
   if (SentToAll<&NetworkRoleClient::PongClientRPC>(pingId)) return;
+  silence_ = 0;
   auto* sent = m_PingHistoryStartTimes.Find(pingId);
   if (!sent) return;
   m_MovingWindow.push_back(static_cast<float>(Time::RealtimeSinceStartup() - *sent));

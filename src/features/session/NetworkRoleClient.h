@@ -65,7 +65,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
   double setAt_ = -1000;  // s, when it has been somewhere else at once
-  double silence_ = 0;    // s, at the host: since its player has pinged
+  double silence_ = 0;    // s, at the host: since its player has pinged; at that player: since the host has answered
   double lookedAt_ = 0;   // s
 
   static constexpr double m_PingIntervalSeconds = 1;

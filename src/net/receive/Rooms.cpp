@@ -2,6 +2,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "ui/SmallWords.h"
@@ -12,9 +13,11 @@ using namespace Proto::CS;
 namespace {
 
 void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) {
+  OnceMore::Instance()->HearNo(answer->invited_name());
   Tip("PushTipInviteBeRefuse", {CommonUtil::Typed(answer->invited_name())});
 }
 void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) {
+  OnceMore::Instance()->HearNo(answer->invited_name());
   Tip("PushTipInviteNoAnswer", {CommonUtil::Typed(answer->invited_name())});
 }
 

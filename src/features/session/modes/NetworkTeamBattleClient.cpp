@@ -107,8 +107,8 @@ void NetworkTeamBattleClient::ClientReady() {
   SendReadyToServer();
 }
 
-// Once the level and the heroes of all who are here have loaded. Then it begins when the host says so; if he never
-// does, by itself.
+// Once the level and the heroes of all who are here have loaded. Then it begins when the host says so; if he can't, by
+// itself. Foes are his: a guest who began without him would never meet any, and leaves him in the end.
 void NetworkTeamBattleClient::SendReadyToServer() {
   constexpr float kLongestWait = 120;  // s
   auto& members = GameNetPortal::Instance()->ConnectPlayerDic;
@@ -117,7 +117,9 @@ void NetworkTeamBattleClient::SendReadyToServer() {
   clientReadyFlag = false;
   SetPlayerTransfor();
   state_ = State::Waiting;
-  TimerBehaviour::After(kLongestWait, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true, kStartTimer);
+  if (IsHost())
+    TimerBehaviour::After(kLongestWait, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true,
+                          kStartTimer);
   netServer->ClientLoadAllReadyServerRpc();
 }
 
