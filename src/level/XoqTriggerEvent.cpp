@@ -14,6 +14,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "level/XoqEventManager.h"
+#include "ui/SmallWords.h"
 
 void XoqTriggerEvent::Fire(XoqTriggerEventType event) {
   if (triggerOn != event) return;
@@ -74,6 +75,16 @@ static bool IsInvaded() {
          });
 }
 
+// Whose own treasure is taken waits for friends who still have theirs to find, and is told so.
+static bool IsFriendSeeking() {
+  auto room = RelaySceneClient::Instance;
+  return room && std::ranges::any_of(room->networkPlayerList, [](auto& hero) {
+           if (!hero || hero->roleInfo->IsDie || !hero->m_NetworkRoleServer) return false;
+           auto& seen = *hero->m_NetworkRoleServer->RoleData;
+           return seen.LacksTreasure && !seen.IsAutomatic;
+         });
+}
+
 Routine XoqTriggerEvent::WaitAndSend() {
   if (currentDelay_ > 0) {
     constexpr float kForTreasure = 120, kSoon = 5;  // s
@@ -85,6 +96,12 @@ Routine XoqTriggerEvent::WaitAndSend() {
     if (isEnd && IsInvaded()) {
       const auto limit = Time::time + kForTreasure;
       AWAIT(Until([limit] { return !IsInvaded() || Time::time >= limit; }));
+      AWAIT(Seconds(kSoon));
+    }
+    if (isEnd && !isForTreasure && IsFriendSeeking()) {
+      Tip("uiFightFriendSeeks");
+      const auto limit = Time::time + kForTreasure;
+      AWAIT(Until([limit] { return !IsFriendSeeking() || Time::time >= limit; }));
       AWAIT(Seconds(kSoon));
     }
     currentDelay_ = 0;
