@@ -55,13 +55,23 @@ void XoqTriggerEvent::SendEvent() {
   bus->SendEvent(eventName, action, actionParams);
 }
 
-// A level that is won leaves two minutes for what still lies there. Heroes who play by themselves don't look for it.
-static bool IsLeftAlone() {
-  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->IsRobot) return false;
+// Whose own treasure is taken waits for friends who still have theirs to find, and is told so.
+static bool IsFriendSeeking() {
   auto room = RelaySceneClient::Instance;
-  return !room || std::ranges::all_of(room->networkPlayerList, [](auto& hero) {
-    return !hero || hero->roleInfo->IsDie || hero->m_NetworkRoleServer->RoleData->IsAutomatic;
-  });
+  return room && std::ranges::any_of(room->networkPlayerList, [](auto& hero) {
+           if (!hero || hero->roleInfo->IsDie || !hero->m_NetworkRoleServer) return false;
+           auto& seen = *hero->m_NetworkRoleServer->RoleData;
+           return seen.LacksTreasure && !seen.IsAutomatic;
+         });
+}
+
+// A level that is won leaves two minutes for what still lies there. Heroes who play by themselves don't look for it,
+// nor do the fallen.
+static bool IsLeftAlone() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return false;
+  const bool hasFallen = RelaySceneClient::Instance && hero->roleInfo->IsDie;
+  return (hero->IsRobot || hasFallen) && !IsFriendSeeking();
 }
 
 // Whoever has opened a grave, or is invaded, fights to the end, and gets what that leaves.
@@ -72,16 +82,6 @@ static bool IsInvaded() {
            auto foe = entity.template As<EntityMonsterNormal>();
            return foe && (foe->monsterCreateType == Grave || foe->monsterCreateType == AbyssGrave ||
                           foe->monsterCreateType == LuanRu);
-         });
-}
-
-// Whose own treasure is taken waits for friends who still have theirs to find, and is told so.
-static bool IsFriendSeeking() {
-  auto room = RelaySceneClient::Instance;
-  return room && std::ranges::any_of(room->networkPlayerList, [](auto& hero) {
-           if (!hero || hero->roleInfo->IsDie || !hero->m_NetworkRoleServer) return false;
-           auto& seen = *hero->m_NetworkRoleServer->RoleData;
-           return seen.LacksTreasure && !seen.IsAutomatic;
          });
 }
 
