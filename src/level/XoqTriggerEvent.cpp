@@ -58,10 +58,12 @@ void XoqTriggerEvent::SendEvent() {
 // Whose own treasure is taken waits for friends who still have theirs to find, and is told so.
 static bool IsFriendSeeking() {
   auto room = RelaySceneClient::Instance;
-  return room && std::ranges::any_of(room->networkPlayerList, [](auto& hero) {
+  auto own = AppGlobal::m_MainPlayer;
+  return room && own && std::ranges::any_of(room->networkPlayerList, [&](auto& hero) {
            if (!hero || hero->roleInfo->IsDie || !hero->m_NetworkRoleServer) return false;
            auto& seen = *hero->m_NetworkRoleServer->RoleData;
-           return seen.LacksTreasure && !seen.IsAutomatic;
+           const bool isFriend = hero->roleInfo->Kyv2NewCamp == own->roleInfo->Kyv2NewCamp;
+           return isFriend && seen.LacksTreasure && !seen.IsAutomatic;
          });
 }
 
