@@ -24,6 +24,7 @@
 #include "engine/physics/Collider.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
@@ -119,6 +120,7 @@ void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
 
 // Whoever comes into a fight finds all open that the battles before it have opened.
 void NetworkInstanceRankServer::OpenTheWay() {
+  LuckyDrawControl::TakeOpen();  // while he looks at his dice, foes stand still for his friend, too
   if (auto level = Level())
     for (auto& word : std::exchange(level->toldAll, {})) {
       heard_.insert(word);
