@@ -14,6 +14,7 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
 #include "level/XoqEventManager.h"
+#include "ui/SmallWords.h"
 
 void XoqTriggerEvent::Fire(XoqTriggerEventType event) {
   if (triggerOn != event) return;
@@ -54,13 +55,25 @@ void XoqTriggerEvent::SendEvent() {
   bus->SendEvent(eventName, action, actionParams);
 }
 
-// A level that is won leaves two minutes for what still lies there. Heroes who play by themselves don't look for it.
-static bool IsLeftAlone() {
-  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->IsRobot) return false;
+// Whose own treasure is taken waits for friends who still have theirs to find, and is told so.
+static bool IsFriendSeeking() {
   auto room = RelaySceneClient::Instance;
-  return !room || std::ranges::all_of(room->networkPlayerList, [](auto& hero) {
-    return !hero || hero->roleInfo->IsDie || hero->m_NetworkRoleServer->RoleData->IsAutomatic;
-  });
+  auto own = AppGlobal::m_MainPlayer;
+  return room && own && std::ranges::any_of(room->networkPlayerList, [&](auto& hero) {
+           if (!hero || hero->roleInfo->IsDie || !hero->m_NetworkRoleServer) return false;
+           auto& seen = *hero->m_NetworkRoleServer->RoleData;
+           const bool isFriend = hero->roleInfo->Kyv2NewCamp == own->roleInfo->Kyv2NewCamp;
+           return isFriend && seen.LacksTreasure && !seen.IsAutomatic;
+         });
+}
+
+// A level that is won leaves two minutes for what still lies there. Heroes who play by themselves don't look for it,
+// nor do the fallen.
+static bool IsLeftAlone() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return false;
+  const bool hasFallen = RelaySceneClient::Instance && hero->roleInfo->IsDie;
+  return (hero->IsRobot || hasFallen) && !IsFriendSeeking();
 }
 
 // Whoever has opened a grave, or is invaded, fights to the end, and gets what that leaves.
@@ -85,6 +98,12 @@ Routine XoqTriggerEvent::WaitAndSend() {
     if (isEnd && IsInvaded()) {
       const auto limit = Time::time + kForTreasure;
       AWAIT(Until([limit] { return !IsInvaded() || Time::time >= limit; }));
+      AWAIT(Seconds(kSoon));
+    }
+    if (isEnd && !isForTreasure && IsFriendSeeking()) {
+      Tip("uiFightFriendSeeks");
+      const auto limit = Time::time + kForTreasure;
+      AWAIT(Until([limit] { return !IsFriendSeeking() || Time::time >= limit; }));
       AWAIT(Seconds(kSoon));
     }
     currentDelay_ = 0;

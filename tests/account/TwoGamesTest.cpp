@@ -6,6 +6,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/Heroes.h"
 #include "battle/flow/Pauses.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -615,6 +616,11 @@ class TwoGames : public Road {
         Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // his friend is still there
   }
 
+  static void SeeTheVictory() {
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
+    EXPECT_FALSE(AppGlobal::isPlayerDead) << "it counts as lost";
+    ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  }
   static void ReadResult(bool hasWon) {
     ASSERT_TRUE(Click([] {
       auto screen = GameUIRoots::Get<PvpResultScreen>();
@@ -798,6 +804,30 @@ TEST_F(TwoGames, AFriendGoesOnWithoutHisHost) {
     return battle->CurBattleIndex == 2 && !Enemies().empty();
   };
   EXPECT_TRUE(Play(isNext, 120)) << battle->CurBattleIndex;
+  EXPECT_EQ(other.End(), "");
+}
+
+// An invader comes when the boss lies there, and two minutes are left for treasure.
+TEST_F(TwoGames, HaveWonAFloorWhateverComesAfterwards) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "HasWonTwoFloors");
+  for (bool isCut : {false, true}) {
+    Rooms()->InstanceRankStartHostConnect(
+        {.RoomName = "Floor", .LevelId = 1022, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
+    ASSERT_TRUE(GuestIsReady()) << other.Words();
+    Rooms()->StartInstanceRankGame();
+    ASSERT_TRUE(SeeTheFloor()) << other.Words();
+    auto isWon = [] { return StayWell(), KillAll(), IsStoryWon(); };
+    ASSERT_TRUE(Play(isWon, 120)) << BattleSceneManager::Instance()->CurBattleIndex;
+    Play([] { return false; }, 0.2);  // his friend knows it, too
+    if (isCut) {
+      server.Cut();
+    } else {
+      for (auto& hero : {RelaySceneClient::Instance->networkPlayerList[0], AppGlobal::m_MainPlayer})
+        EXPECT_TRUE(Play([&] { return hero->HurtDamage(hero->roleInfo->Hp()), hero->roleInfo->IsDie; }, 30));
+    }
+    ASSERT_NO_FATAL_FAILURE(SeeTheVictory()) << other.Words();
+  }
   EXPECT_EQ(other.End(), "");
 }
 
@@ -1099,6 +1129,15 @@ TEST_F(OtherGame, DISABLED_GoesOnWithoutHisHost) {
   AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
   EXPECT_TRUE(Play([=] { return battle->CurBattleIndex == 2 && !Enemies().empty(); }, 120)) << battle->CurBattleIndex;
   Play([] { return false; }, 3);  // the other sees them, too
+}
+
+TEST_F(OtherGame, DISABLED_HasWonTwoFloors) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  for (int32 i = 0; i < 2; i++) {
+    ASSERT_NO_FATAL_FAILURE(Join("Floor"));
+    ASSERT_TRUE(SeeTheFloor());
+    ASSERT_NO_FATAL_FAILURE(SeeTheVictory());
+  }
 }
 
 TEST_F(OtherGame, DISABLED_ComesTooLate) {

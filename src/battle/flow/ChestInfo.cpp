@@ -165,6 +165,7 @@ void ChestInfo::OpenChestReq() {
 void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgData<Proto::CS::OpenCollectionRes>();
   if (!reply || std::exchange(isOpened_, true)) return;  // a hero who fights by himself asks again and again
+  if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));  // he came anew
   SoundManager::PlayUISound(chestType == 1 ? UISoundID::LevelOpenWhiteEff : UISoundID::LevelOpenBox);
   if (collectionData->superchest_ornot() == 1) golden = nullptr;
   Play(kOpens);

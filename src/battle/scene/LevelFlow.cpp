@@ -31,6 +31,7 @@
 #include "features/guide/GuideFightingPanel.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
@@ -139,6 +140,8 @@ Routine SceneEventHandler::FinishAfterChests(int32 refreshGroupID) {
 void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   auto battle = BattleSceneManager::Instance();
   if (battle->IsOver()) return;
+  // A floor ends with its host: a guest may have had his treasure long before.
+  if (AppGlobal::isJustCliect() && RelaySceneClient::Room<NetworkInstanceRankServer>()) return;
   battle->GoTo(LevelStage::Ending);
   auto hero = AppGlobal::m_MainPlayer;
   if (hero->IsRobot) ChestInfo::golden = nullptr;  // he doesn't look for it

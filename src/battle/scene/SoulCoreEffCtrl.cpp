@@ -181,6 +181,8 @@ void SoulCoreEffCtrl::LetSoulGo() {
     ScaleTween::Begin(soul, kSeconds, Vector3::zero);
     Invoke(Action<>(soul, [soul] { Destroy(soul); }), kSeconds);
   }
+  if (!AppGlobal::isJustCliect() || AppGlobal::m_MainPlayer->roleInfo->IsDie) return;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ReturnToFree();  // as his host's view does
 }
 
 void SoulCoreEffCtrl::SetSacrificeEffect() {

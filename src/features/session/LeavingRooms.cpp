@@ -7,6 +7,8 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -17,10 +19,13 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
 #include "features/session/modes/NetworkInstanceRankServer.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "net/NetDataMgr.h"
 #include "net/NetProcessLayer.h"
 #include "net/send/Common.h"
+#include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -70,6 +75,22 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   wasInside ? PopUI(true) : OpenLastUI();  // who wasn't let in still has the list of rooms
 }
 
+// Only treasure was left, and the way to the others is lost: what they have won is theirs.
+bool MultiplayManager::TakeVictory() {
+  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+  const bool isDisturbed =
+      RoomProperty && InstanceRankType{RoomProperty->InstanceRankType} == InstanceRankType::isPhotobomb;
+  if (!level || isDisturbed || !IsStoryWon() || IsLevelFinish()) return false;
+  auto store = Store();
+  const bool isGuest = NetworkInstanceRankClient::isFloorGuest;
+  if (isGuest)
+    CClientSendMessage::SendInstanceRankLeave(store->InstEnterId(), store->LevelDif(), store->LevelRank,
+                                              SceneDropingManager::Instance()->isDead);
+  Tip(isGuest ? "PushTipCaptainDropLine" : "uiRoomServerLost");
+  level->OpenResultPanel(true, 3);
+  return true;
+}
+
 void MultiplayManager::InstanceRankDisconnect() {
   auto client = RelaySceneClient::Instance;
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
@@ -77,7 +98,7 @@ void MultiplayManager::InstanceRankDisconnect() {
     Tip("PushTipRandomEntry");
     XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
-  } else if (!IsLevelFinish()) {
+  } else if (!TakeVictory() && !IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
     auto self = GameNetPortal::Instance()->LocalUser();
     const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;

@@ -101,7 +101,8 @@ void NetworkUserClient::SelfHasGone() {
   AppGlobal::isInPvp = false;
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
-    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->IsLevelFinish())
+    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !IsInCity() && !isHostHere_ && !rooms->TakeVictory() &&
+        !rooms->IsLevelFinish())
       TellLostLine(On<&MultiplayManager::LeaveRankedBattle>(), kHostLost);
     if (State() == GameAppState::BattlePVP)
       onPvpDropLine();

@@ -96,6 +96,7 @@ class MultiplayManager {
   void PassiviteDisconnectExitRoom();  // the connection is lost
   void DisconnectInBattle();
   static void LeaveRankedBattle();  // to the city
+  bool TakeVictory();               // of a floor that is won; false: it isn't, or he has it
 
  private:
   void startTeamBattleGame();

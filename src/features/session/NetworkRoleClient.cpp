@@ -184,6 +184,7 @@ void NetworkRoleClient::SeeMount(EntityPlayerMain& hero) {
   mount->mInitCB = {this, [this, mount, rider = Handle(&hero)](Handle<SceneObject> model, Handle<Object>) {
                       if (!rider || RoleData->RoleMountVariable == 0) return model->SetActive(false);  // not any more
                       EnableBody(*mount, false);  // nobody runs against it
+                      model->SetPosition(rider->GetPos());
                       mount->StartRiding(rider);
                       rider->SendEventLocal(StateEventType::FSM_EVENT_RIDING_FIGHTING);
                     }};

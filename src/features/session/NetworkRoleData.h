@@ -20,6 +20,7 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<int32> RoleMountVariable{this, RelayRight::Owner};     // which only its player's window has
   RelayValue<uint64> SharedMountVariable{this, RelayRight::Owner};  // or one that all have
   RelayValue<bool> IsAutomatic{this, RelayRight::Owner};            // it fights by itself
+  RelayValue<bool> LacksTreasure{this, RelayRight::Owner};          // which everybody has of his own
   RelayValue<bool> RoleWeakStateVariable{this};                     // only in duels
   RelayValue<bool> NetworkRoleCamp{this};
 };

@@ -10,6 +10,7 @@
 #include "battle/entries/EntryUtils.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
+#include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
@@ -100,6 +101,7 @@ void NetworkRoleServer::TellGauge() {
 
 void NetworkRoleServer::TellForm() {
   RoleData->IsAutomatic.Set(mEntityPlayer->IsRobot);
+  RoleData->LacksTreasure.Set(SceneDropingManager::treasureOpenCount < SceneDropingManager::treasureInInstance);
   RoleData->RoleWeaponVariable.Set(mEntityPlayer->roleInfo->WeaponId);
   RoleData->IsInRage.Set(mEntityPlayer->BSController && mEntityPlayer->BSController->IsInBS());
   auto mount = RidingManager::Instance()->Mount();

@@ -7,8 +7,10 @@
 #include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WaysOn.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -22,6 +24,7 @@
 #include "engine/physics/Collider.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
@@ -117,6 +120,7 @@ void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
 
 // Whoever comes into a fight finds all open that the battles before it have opened.
 void NetworkInstanceRankServer::OpenTheWay() {
+  LuckyDrawControl::TakeOpen();  // while he looks at his dice, foes stand still for his friend, too
   if (auto level = Level())
     for (auto& word : std::exchange(level->toldAll, {})) {
       heard_.insert(word);
@@ -264,6 +268,11 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
   if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
+  const bool isWon = IsStoryWon() && RoomType() != InstanceRankType::isPhotobomb;
+  if (auto level = Level(); level && isWon) {  // as when he is alone: only treasure was left, or who had broken in
+    ChestInfo::golden = nullptr;
+    return level->levelFinish(0);
+  }
   BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
