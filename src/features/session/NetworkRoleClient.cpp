@@ -90,6 +90,14 @@ void NetworkRoleClient::NoticeSilence() {
   NetManager()->DisconnectClient(OwnerClientId());
 }
 
+// As the host has it. One of both games sees him change his shape first, and with it his maximum: until the other does,
+// his share counts.
+int32 NetworkRoleClient::LifeHere(UnitRoleInfo& role) const {
+  const int32 life = RoleData->RoleHpVariable, there = RoleData->RoleHpMaxVariable, here = role.HpMax();
+  if (IsHost() || life < 1 || there < 1 || there == here) return life;
+  return std::max(ToInt(static_cast<double>(life) * here / there), 1);
+}
+
 void NetworkRoleClient::Update() {
   if (IsHost() && !IsOwner()) NoticeSilence();
   Ping();
@@ -99,7 +107,7 @@ void NetworkRoleClient::Update() {
     NetworkDamageNum.Set(hero->roleInfo->DamageNum);
   } else {  // not what this game has counted, taken or healed itself: all read the same
     hero->roleInfo->DamageNum = NetworkDamageNum;
-    if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(RoleData->RoleHpVariable);
+    if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(LifeHere(*hero->roleInfo));
   }
   if (!IsOwner()) {
     SeeForm(*hero);
@@ -203,7 +211,7 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   auto hero = Hero();
   if (!hero) return;
   const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
-  hero->roleInfo->SetHp(hp);
+  hero->roleInfo->SetHp(LifeHere(*hero->roleInfo));
   if (hp < 1) {
     Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");
     hero->roleInfo->IsDie = true;

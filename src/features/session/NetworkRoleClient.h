@@ -9,6 +9,7 @@
 class EntityPlayerMain;
 class NetworkRoleData;
 class NetworkRoleServer;
+class UnitRoleInfo;
 
 // Keeps this client's copy of a member's hero as its player and the host say, and tells them in turn.
 class NetworkRoleClient final : public RelayBehaviour {
@@ -45,6 +46,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void SeeRide(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
   void NoticeSilence();
+  int32 LifeHere(UnitRoleInfo& role) const;
   void UpdateRTTSlidingWindowAverage();
 
   void RoleHpValueChanged(const int32& before, const int32& hp);
