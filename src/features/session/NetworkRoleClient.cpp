@@ -302,10 +302,17 @@ void NetworkRoleClient::UpdateRTTSlidingWindowAverage() {
   delay_.Set(std::ranges::max(m_MovingWindow));
 }
 
+static constexpr float kFrames = 0.05f;  // s, in which both games see what has come
+
 float NetworkRoleClient::SecondsThereAndBack() const {
-  constexpr float kFrames = 0.05f, kMost = 0.5f;  // s; frames: in which both games see what has come
+  constexpr float kMost = 0.5f;  // s
   return !IsOwner() && delay_ > 0 ? std::min<float>(delay_ + kFrames, kMost) : 0;
 }
+
+void NetworkRoleClient::AwaitEscape() {
+  if (!IsHost()) escapesBy_ = Time::time + LastRTT + kFrames;
+}
+float NetworkRoleClient::SecondsToEscape() const { return static_cast<float>(escapesBy_ - Time::time); }
 
 void NetworkRoleClient::Calls(RelayCalls& calls) {
   calls.Add<&NetworkRoleClient::PingServerRPC, &NetworkRoleClient::PongClientRPC>();

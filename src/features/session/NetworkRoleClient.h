@@ -28,6 +28,10 @@ class NetworkRoleClient final : public RelayBehaviour {
   float LastRTT = 0;                  // s to the host and back, as measured of late
   float SecondsThereAndBack() const;  // of whoever plays this hero, as the host believes him
 
+  // A guest of a duel rolls or parries once the host has answered. A blow that reaches him before that may miss him.
+  void AwaitEscape();
+  float SecondsToEscape() const;
+
   void PingServerRPC(int32 pingId);
   void PongClientRPC(int32 pingId);
 
@@ -64,6 +68,7 @@ class NetworkRoleClient final : public RelayBehaviour {
 
   RelayValue<float> delay_{this, RelayRight::Owner};
   bool hasSeenForm_ = false;
+  double escapesBy_ = 0;  // s
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
   double setAt_ = -1000;  // s, when it has been somewhere else at once
