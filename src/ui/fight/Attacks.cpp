@@ -207,9 +207,16 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   }
 }
 
+// In a duel the host hears of light presses only, and would go on with one of them.
+static bool IsHeavyNext() {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && Hero()->CurrentMotionState == MotionState::HATTACK &&
+         PreInPutKey::Instance()->GetState() == PreInPutKey::PreKeyState::HAtk &&
+         Role().SkillLinkLogic()->IsReady(ChainStance());
+}
+
 void FightUICommonPanel::PlayLightAttack() {
   if (IsForNextShape(*this, &FightUICommonPanel::PlayLightAttack)) return;
-  if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false))
+  if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false) && !IsHeavyNext())
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
@@ -249,7 +256,11 @@ void FightUICommonPanel::PressHeavyAttack() {
   if (HasSecondWeapon()) return Hero()->m_ActorCtrl->femaleSkillUseCtrl->PlaySkill1();
   if (Role().Power() < 100) return Tip("PushTipSaveEnergy");
   auto later = PreInPutKey::Instance();
-  if (Hero()->CurrentMotionState == MotionState::HATTACK) return later->AddPreList(PreInPutKey::PreKeyState::HAtk);
+  if (Hero()->CurrentMotionState == MotionState::HATTACK) {
+    later->AddPreList(PreInPutKey::PreKeyState::HAtk);
+    if (IsHeavyNext()) Hero()->SendEvent(PRE_EVENT_HEAVY_ATTACK);
+    return;
+  }
   later->ClearPreList();
   if (Hero()->AllowDoubelHit)
     Hero()->SendEvent(STATE_DOUBLEHIT_RUNING);
