@@ -364,6 +364,7 @@ bool FightUICommonPanel::DoAtk(bool forceStatus) {
     Tip("UIPVPExhausting");
     return false;
   }
+  if (Role().BInFinalStatus()) return true;                                // the stance before it comes back by itself
   if (_lastStatus == Role().BSStatus()->finalstatusid()) _lastStatus = 0;  // that skill is over
   const int32 next = RoleEnduranceView->TriggerAtkSwitchStatus();
   if (next == _lastStatus) return true;
