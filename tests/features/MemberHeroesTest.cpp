@@ -1,6 +1,9 @@
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/action/AttackEventData.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -11,6 +14,7 @@
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_skill_combo.pb.h"
+#include "data/data_skill_hurt.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/physics/Collider.h"
@@ -182,6 +186,9 @@ TEST_F(MemberHeroesTest, TheHostDecidesOverLifeAndDeath) {
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->Hp() == 300; }));
   guest.role->UpdateHpServerRpc(0.5f);
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->Hp() == 800; }));
+  guest.hero->roleInfo->StartBS();  // the host hears of it later
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(guest.hero->roleInfo->Hp() * 1000, guest.hero->roleInfo->HpMax() * 800) << "his bar jumps";
 
   host.hero->roleInfo->SetHp(0);
   EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::DEAD; }));
@@ -218,6 +225,37 @@ TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
   host.hero->roleInfo->EnduranceLogic()->SetCurEndurance(7);
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->EnduranceLogic()->CurEndurance() == 7; }));
   EXPECT_TRUE(Play([&] { return GameNetPortal::Instance()->PingText == "0 ms " && guest.state->LastRTT > 0; }));
+}
+
+// He has pressed in time, and rolls once the host has answered. Until then he doesn't see himself hit.
+TEST_F(MemberHeroesTest, InDuelsABlowWaitsForWhoMayEscapeIt) {
+  struct Foe : EntityMonsterNormal {
+    int32 hits = 0;
+    void Hitted(Handle<EntityBase>, Ptr<Data::SkillHurt>) override { hits++; }
+  };
+  Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 hitpower: -1"});
+  data->loadSkillHurtData();
+  AppGlobal::m_MainPlayer = guest.hero.get();
+  guest.hero->GetHitAreaDatas.push_back({guest.hero.get(), guest.hero->m_EntityGo, Vector3::zero, 1, "body"});
+  auto battle = BattleLogicManager::Instance();
+  battle->AddEntity(guest.hero.get());
+  auto foe = MakeMonster<Foe>();
+  ActionAttackAreaEventData blow;
+  blow.entity = foe.get();
+  blow.hurtID = 5;
+  blow.points = {{{}, {}, AreaType::Sphere, {1, 0, 0}, 1}};
+  auto strike = [&] {
+    battle->StartAttack(foe.get(), blow);
+    battle->UpdateAttack(blow);
+    battle->UpdateHurts();
+    return foe->hits;
+  };
+  EXPECT_EQ(strike(), 1);
+  guest.state->AwaitEscape();
+  EXPECT_EQ(strike(), 1);
+  Time::time += 1;
+  battle->UpdateHurts();
+  EXPECT_EQ(foe->hits, 2);
 }
 
 // Nobody hurts him until it has begun: life is taken where the host sees him.

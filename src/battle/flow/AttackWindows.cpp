@@ -270,6 +270,12 @@ float SecondsToPlayer(Handle<EntityBase> entity) {
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 
+// Of the hero who is played here: he would see himself hit, and lose nothing.
+static float SecondsToEscape(Handle<EntityBase> entity) {
+  auto online = entity == AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_NetworkRoleServer : nullptr;
+  return online ? online->Get<NetworkRoleClient>()->SecondsToEscape() : 0;
+}
+
 // The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
 static bool HasDodged(const EntityBase& defender) {
   const UnitBaseInfo& unit = *defender.GetUnitInfo();
@@ -292,7 +298,7 @@ void BattleLogicManager::UpdateHurts() {
   if (battleHurtDatas_.empty()) return;
   const BattleHurtItemData hit = battleHurtDatas_.front();
   battleHurtDatas_.erase(battleHurtDatas_.begin());
-  if (const float delay = SecondsToPlayer(hit.defender); delay > 0)
+  if (const float delay = std::max(SecondsToPlayer(hit.defender), SecondsToEscape(hit.defender)); delay > 0)
     farHurts_.push_back({Time::time + delay, hit});
   else
     TakeEffect(hit);

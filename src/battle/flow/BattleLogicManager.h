@@ -233,7 +233,8 @@ class BattleLogicManager {
     double due = 0;  // s
     BattleHurtItemData hit;
   };
-  std::vector<FarHurt> farHurts_;  // host: of heroes whose players see them later than he
+  // At the host: of heroes whose players see them later than he. At a guest: of his own, who may escape them.
+  std::vector<FarHurt> farHurts_;
   void TakeEffect(const BattleHurtItemData& hit);
 
   void CheckLock(Handle<EntityBase> leaving);

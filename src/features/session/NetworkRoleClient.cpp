@@ -94,6 +94,14 @@ void NetworkRoleClient::NoticeSilence() {
   portal->Invoke(On<&ClientGameNetPortal::LeaveSilentHost>(portal.Get()), 0);  // this hero goes with the room
 }
 
+// As the host has it. One of both games sees him change his shape first, and with it his maximum: until the other does,
+// his share counts.
+int32 NetworkRoleClient::LifeHere(UnitRoleInfo& role) const {
+  const int32 life = RoleData->RoleHpVariable, there = RoleData->RoleHpMaxVariable, here = role.HpMax();
+  if (IsHost() || life < 1 || there < 1 || there == here) return life;
+  return std::max(ToInt(static_cast<double>(life) * here / there), 1);
+}
+
 void NetworkRoleClient::Update() {
   if (IsHost() != IsOwner()) NoticeSilence();
   Ping();
@@ -103,7 +111,7 @@ void NetworkRoleClient::Update() {
     NetworkDamageNum.Set(hero->roleInfo->DamageNum);
   } else {  // not what this game has counted, taken or healed itself: all read the same
     hero->roleInfo->DamageNum = NetworkDamageNum;
-    if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(RoleData->RoleHpVariable);
+    if (RoleData->RoleHpVariable > 0) hero->roleInfo->SetHp(LifeHere(*hero->roleInfo));
   }
   if (!IsOwner()) {
     SeeForm(*hero);
@@ -208,7 +216,7 @@ void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp)
   auto hero = Hero();
   if (!hero) return;
   const bool isDuel = GameAppStateManager::IsIn(GameAppState::BattlePVP);
-  hero->roleInfo->SetHp(hp);
+  hero->roleInfo->SetHp(LifeHere(*hero->roleInfo));
   if (hp < 1) {
     Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");
     hero->roleInfo->IsDie = true;
@@ -300,10 +308,17 @@ void NetworkRoleClient::UpdateRTTSlidingWindowAverage() {
   delay_.Set(std::ranges::max(m_MovingWindow));
 }
 
+static constexpr float kFrames = 0.05f;  // s, in which both games see what has come
+
 float NetworkRoleClient::SecondsThereAndBack() const {
-  constexpr float kFrames = 0.05f, kMost = 0.5f;  // s; frames: in which both games see what has come
+  constexpr float kMost = 0.5f;  // s
   return !IsOwner() && delay_ > 0 ? std::min<float>(delay_ + kFrames, kMost) : 0;
 }
+
+void NetworkRoleClient::AwaitEscape() {
+  if (!IsHost()) escapesBy_ = Time::time + LastRTT + kFrames;
+}
+float NetworkRoleClient::SecondsToEscape() const { return static_cast<float>(escapesBy_ - Time::time); }
 
 void NetworkRoleClient::Calls(RelayCalls& calls) {
   calls.Add<&NetworkRoleClient::PingServerRPC, &NetworkRoleClient::PongClientRPC>();

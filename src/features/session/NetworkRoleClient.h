@@ -9,6 +9,7 @@
 class EntityPlayerMain;
 class NetworkRoleData;
 class NetworkRoleServer;
+class UnitRoleInfo;
 
 // Keeps this client's copy of a member's hero as its player and the host say, and tells them in turn.
 class NetworkRoleClient final : public RelayBehaviour {
@@ -26,6 +27,10 @@ class NetworkRoleClient final : public RelayBehaviour {
 
   float LastRTT = 0;                  // s to the host and back, as measured of late
   float SecondsThereAndBack() const;  // of whoever plays this hero, as the host believes him
+
+  // A guest of a duel rolls or parries once the host has answered. A blow that reaches him before that may miss him.
+  void AwaitEscape();
+  float SecondsToEscape() const;
 
   void PingServerRPC(int32 pingId);
   void PongClientRPC(int32 pingId);
@@ -45,6 +50,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   void SeeRide(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
   void NoticeSilence();
+  int32 LifeHere(UnitRoleInfo& role) const;
   void UpdateRTTSlidingWindowAverage();
 
   void RoleHpValueChanged(const int32& before, const int32& hp);
@@ -62,6 +68,7 @@ class NetworkRoleClient final : public RelayBehaviour {
 
   RelayValue<float> delay_{this, RelayRight::Owner};
   bool hasSeenForm_ = false;
+  double escapesBy_ = 0;  // s
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
   double setAt_ = -1000;  // s, when it has been somewhere else at once

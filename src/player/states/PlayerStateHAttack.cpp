@@ -169,7 +169,11 @@ bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
   // The movement before it ends with the next frame. Until then it would let a light blow cut in, as who holds it does.
   if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS && enteredIn_ == Time::frameCount) return true;
   if (event == PRE_EVENT_HEAVY_ATTACK) {
-    if (IsPursueAreaOpen && IsPressAttack.empty()) IsPressAttack = HAtk;
+    if (!GameAppStateManager::IsIn(GameAppState::BattlePVP)) {
+      if (IsPursueAreaOpen && IsPressAttack.empty()) IsPressAttack = HAtk;
+    } else if (owner.IsMirror()) {  // his own game says when the next one begins
+      ForgetPresses();
+    }
     return true;
   }
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;

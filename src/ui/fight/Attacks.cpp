@@ -104,11 +104,13 @@ bool ChangesShape() { return Hero()->CurrentMotionState == MotionState::BS; }
 // In a duel the host says what becomes of a press. What follows before his answer would reach a hero who is busy there.
 double answerBy = 0;  // s
 bool AwaitsAnswer() { return IsFree() && Time::time < answerBy; }
-void Ask(const Action<>& move) {
+void Ask(bool (*can)(), const Action<>& move) {
   move();
   auto online = Hero()->m_NetworkRoleServer;
-  if (online && GameAppStateManager::IsIn(GameAppState::BattlePVP))
-    answerBy = Time::time + online->Get<NetworkRoleClient>()->LastRTT;
+  if (!online || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) return;
+  auto client = online->Get<NetworkRoleClient>();
+  answerBy = Time::time + client->LastRTT;
+  if (can == CanRoll || can == CanParry) client->AwaitEscape();
 }
 
 Handle<RoutineRun> keptPress;  // of the one hero who is played here
@@ -128,7 +130,7 @@ Routine OnceHeCan(bool (*can)(), Action<> move) {
     if (!Hero() || (!InputManager::JoyStickEnable && !ChangesShape())) co_return;  // he has left, or a page has opened
   }
   keptPress = nullptr;
-  if (can()) Ask(move);
+  if (can()) Ask(can, move);
 }
 
 // What is pressed a moment too early comes a moment later: nobody has to meet the first frame that takes it. Of several
@@ -139,7 +141,7 @@ void Do(FightUICommonPanel& panel, bool (*can)(), Action<> move) {
   const bool isSecondRoll = before == MotionState::ROLL && can == CanRoll;  // the first one keeps it
   const bool isEarly = AwaitsAnswer() || (!can() && !isSecondRoll);
   // In duels the host answers later, and he may be further: what he is asked too early would come twice.
-  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) Ask(move);
+  if (!isEarly || !GameAppStateManager::IsIn(GameAppState::BattlePVP)) Ask(can, move);
   const bool hasBegun = Hero()->CurrentMotionState != before;
   if (keptPress) panel.control->StopRoutine(keptPress);
   if (hasBegun || !isEarly) return;  // if not, his present movement has taken it
@@ -205,9 +207,16 @@ void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
   }
 }
 
+// In a duel the host hears of light presses only, and would go on with one of them.
+static bool IsHeavyNext() {
+  return GameAppStateManager::IsIn(GameAppState::BattlePVP) && Hero()->CurrentMotionState == MotionState::HATTACK &&
+         PreInPutKey::Instance()->GetState() == PreInPutKey::PreKeyState::HAtk &&
+         Role().SkillLinkLogic()->IsReady(ChainStance());
+}
+
 void FightUICommonPanel::PlayLightAttack() {
   if (IsForNextShape(*this, &FightUICommonPanel::PlayLightAttack)) return;
-  if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false))
+  if (!PlayInRage(*this, &BSSkillUseCtrl::PlayLightAttack, CanStrike) && Obeys() && DoAtk(false) && !IsHeavyNext())
     Do(*this, CanStrike, [] { Hero()->m_ActorCtrl->skillUseCtrl->PlayLightAttack(); });
 }
 void FightUICommonPanel::PlayHeavyAttack() {
@@ -247,7 +256,11 @@ void FightUICommonPanel::PressHeavyAttack() {
   if (HasSecondWeapon()) return Hero()->m_ActorCtrl->femaleSkillUseCtrl->PlaySkill1();
   if (Role().Power() < 100) return Tip("PushTipSaveEnergy");
   auto later = PreInPutKey::Instance();
-  if (Hero()->CurrentMotionState == MotionState::HATTACK) return later->AddPreList(PreInPutKey::PreKeyState::HAtk);
+  if (Hero()->CurrentMotionState == MotionState::HATTACK) {
+    later->AddPreList(PreInPutKey::PreKeyState::HAtk);
+    if (IsHeavyNext()) Hero()->SendEvent(PRE_EVENT_HEAVY_ATTACK);
+    return;
+  }
   later->ClearPreList();
   if (Hero()->AllowDoubelHit)
     Hero()->SendEvent(STATE_DOUBLEHIT_RUNING);
@@ -351,6 +364,7 @@ bool FightUICommonPanel::DoAtk(bool forceStatus) {
     Tip("UIPVPExhausting");
     return false;
   }
+  if (Role().BInFinalStatus()) return true;                                // the stance before it comes back by itself
   if (_lastStatus == Role().BSStatus()->finalstatusid()) _lastStatus = 0;  // that skill is over
   const int32 next = RoleEnduranceView->TriggerAtkSwitchStatus();
   if (next == _lastStatus) return true;
