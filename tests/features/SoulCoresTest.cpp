@@ -1,3 +1,4 @@
+#include "battle/skill/SkillLinkSystem.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_soulcore.pb.h"
@@ -393,6 +394,19 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, OnlyTheMainOneChangesTheirSkill) {
+  constexpr int32 kWarden = 230010, kSeed = 120010, kBreaker = 5011;
+  for (int32 core : {kWarden, kSeed}) CClientSendMessage::SendItemGetItem(core, 1);
+  Settle();
+  Core(kSeed)->sInfo->StarLv = 3;
+  for (auto [core, slot] : {std::pair{kThorn, 0}, {kWarden, 1}, {kSeed, 0}}) {  // the last one in place of the first
+    CClientSendMessage::SendSoulcoreEquipReq(1, 1, slot, Core(core)->sInfo->Id);
+    Settle();
+  }
+  ASSERT_EQ(Store()->SoulCoresOnSkills().size(), 2u);
+  EXPECT_TRUE(SkillLinkSystem::GetSkillSwitch(1, 1, kBreaker)) << "the fight plays another skill than the page shows";
 }
 
 TEST_F(SoulCores, ABondIsCompleteWhereverItsCoresSit) {

@@ -20,6 +20,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Solid.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Sprite.h"
@@ -842,6 +843,25 @@ TEST_F(HeroInFight, SlowsFoesWhileAnotherComes) {
   EXPECT_TRUE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
   World::AdvanceFor(1);
   EXPECT_FALSE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
+}
+
+// A nest may have rules for its heroes, too.
+TEST_F(HeroInFight, StrikesSlowerOrFasterByAffixes) {
+  constexpr int32 kSlower = 732, kFaster = 733;
+  for (int32 key : {static_cast<int32>(Keys::MouseLeft), int32{'1'}}) {
+    auto secondsWith = [&](int32 affix) {
+      if (affix) Hero().EntryControl()->AddEntry(affix, false);
+      World::AdvanceFor(4);  // it works within a second, and the blow has cooled down
+      Hands::Press(key);
+      const float from = Time::time;
+      EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+      if (affix) Hero().EntryControl()->RemoveEntry(affix);
+      return Time::time - from;
+    };
+    const float usual = secondsWith(0);
+    EXPECT_GT(secondsWith(kSlower), usual * 1.2f) << key;
+    EXPECT_LT(secondsWith(kFaster), usual * 0.95f) << key;
+  }
 }
 
 TEST_F(HeroInFight, WalksAndRollsUpToWhomHeIsLockedOnNotRoundHim) {

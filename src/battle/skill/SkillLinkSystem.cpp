@@ -117,16 +117,14 @@ SkillLinkSystem::Chain SkillLinkSystem::GetLinkSkillLstTest(int32 groupId) const
   return chain;
 }
 
+// Only the main core of a place changes its skill, as the pages show it: those beside it may have come first.
 Ptr<Data::SkillHun> SkillLinkSystem::GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) {
   auto store = Store();
-  for (auto& [id, place] : store->SoulCoresOnSkills()) {
-    if (place->link_id != linkId || place->pos_id != posId) continue;
-    auto core = store->SoulCoreBagitems().Or(place->id);
-    if (!core) return nullptr;
-    auto row = DataManager::Instance()->GetSkillHunByOldSkillId(core->sInfo->DataId, store->OnlyJobId(), skillid);
-    return row && core->sInfo->StarLv >= row->unlock() ? row : nullptr;
-  }
-  return nullptr;
+  auto place = store->GetSoulCoreSkilllinkItemVoByPos(linkId, posId, 0);
+  auto core = place ? store->SoulCoreBagitems().Or(place->id) : nullptr;
+  if (!core) return nullptr;
+  auto row = DataManager::Instance()->GetSkillHunByOldSkillId(core->sInfo->DataId, store->OnlyJobId(), skillid);
+  return row && core->sInfo->StarLv >= row->unlock() ? row : nullptr;
 }
 
 int32 SkillLinkSystem::GroupOf(int32 statusId) const {

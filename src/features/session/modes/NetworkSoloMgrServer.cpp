@@ -230,7 +230,7 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   const auto tree = GetDicSkillTree(role);
   auto coreAt = [&](int32 link, int32 position) -> ::Shared<SoulCoreInfo> {
     for (auto& place : places)
-      if (place->link_id == link && place->pos_id == position)
+      if (place->link_id == link && place->pos_id == position && place->index == 0)
         for (auto& core : cores)
           if (core->Id == place->id) return core;
     return nullptr;
