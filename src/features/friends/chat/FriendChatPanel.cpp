@@ -53,8 +53,11 @@ static std::string Advice() {
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
   lbNoFriendTip->SetText(partner ? GetUIText("UISocialScreen_Silence") : Advice());
-  Show(lbNoFriendTip, messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
+  Show(lbNoFriendTip, messages.Count() == 0 && !lbBlackListTip->ActiveSelf() && !IsAwaited());
 }
+
+// What has been said so far is still on its way.
+bool FriendChatPanel::IsAwaited() const { return partner && !Store()->friendMessageListDic.contains(partner->roleId); }
 
 // ---- Who it is
 
@@ -120,7 +123,7 @@ void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
 // What stands before the player is no news.
 void FriendChatPanel::Read() {
   auto info = partner ? Friends()->FriendDic.Or(partner->roleId) : nullptr;
-  if (!info || info->unreadMsgCount == 0 || !object->ActiveInHierarchy()) return;
+  if (!info || info->unreadMsgCount == 0 || IsAwaited() || !object->ActiveInHierarchy()) return;
   info->unreadMsgCount = 0;
   CClientSendMessage::SendChatOfflintMsgConfirm(info->roleId);
 }

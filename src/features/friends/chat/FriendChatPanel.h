@@ -23,6 +23,7 @@ class FriendChatPanel final : public ChatPanel {
  private:
   void HandleMessage(const Message<UIMsg>& message);
   void Read();
+  bool IsAwaited() const;
   void OnClickBtnBlackList();
   void OnClickBtnDelete();
   void OnClickBtnReback();
