@@ -84,9 +84,11 @@ void FriendChatPanel::TurnTo(Shared<FriendCacheInfo> player) {
 
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
   using enum PlayerInfoType;
-  TurnTo(player);
+  const bool isAnswer = partner == player && wasAwaited_ && !IsAwaited();  // he may be writing elsewhere by now
+  if (!isAnswer) TurnTo(player);
+  wasAwaited_ = IsAwaited();
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
-  if (isBlocked || canChat) {
+  if (!isAnswer && (isBlocked || canChat)) {
     ShowButtons(type == FriendInfo, isBlocked);
     ShowInput(false);  // so that the field is chosen anew
     ShowInput(canChat);
