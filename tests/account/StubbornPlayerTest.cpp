@@ -119,6 +119,22 @@ TEST_F(StubbornPlayer, FindsANewHeroInItsSlotWhenHeCouldNotEnterAtOnce) {
   EXPECT_EQ(Store()->RoleBaseInfo->name(), "Edda");
 }
 
+TEST_F(StubbornPlayer, BeginsALevelOnceHoweverOftenHePresses) {
+  ASSERT_TRUE(GetsToTheCity());
+  Untaught();
+  OpenMap();
+  ASSERT_TRUE(Click(Named("Level1011")));
+  auto start = Named("startBtn");
+  server.Disturb(CT_Instance, CC_InstanceEnterRes, {.delay = 0.5});
+  auto press = [&] {
+    if (CanClick(start())) Hands::Click(start());
+    return HasEntered();
+  };
+  ASSERT_TRUE(Play(press, 60));
+  Settle();
+  EXPECT_EQ(std::ranges::count(server.Sent(), frame::CommandWord(CT_Instance, CC_InstanceEnterRes)), 1);
+}
+
 TEST_F(StubbornPlayer, ComesBackWhenHisAccountIsTakenWhileALevelLoads) {
   ASSERT_TRUE(GetsToTheCity());
   for (float after : {0.02f, 0.5f, 2.0f}) {

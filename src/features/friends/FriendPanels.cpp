@@ -103,6 +103,10 @@ void Page::Init(Handle<SocialFriendPanel> friendSocialPanel) {
   Bus::AddListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
   Bus::AddListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
   Bus::AddListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
+  AskForPlayers();
+}
+void Page::AskForPlayers() {
+  Show(gridRecommenList, false);  // nobody has said yet that it is empty
   CClientSendMessage::SendFriendRecommendListGetReq();
 }
 
@@ -118,6 +122,7 @@ void Page::HandleRecommendList(Msg message) {
   FriendCacheInfos strangers;
   for (auto& info : *message.data.As<FriendCacheInfos>())
     if (!Friends()->IsInFriendDic(info->roleId)) strangers.push_back(info);
+  Show(gridRecommenList, !btnCancelSearch->ActiveSelf());
   recommendItemList = Fill(gridRecommenList, strangers);
   ShowNextPage();
 }
@@ -200,6 +205,6 @@ void Page::HandleAddListReduce(Msg message) {
   leave(recommendItemList, gridRecommenList);
   leave(searchItemList, gridSearchList);
   if (std::ranges::any_of(recommendItemList, [](auto& row) { return row->object->ActiveSelf(); })) return;
-  if (recommendItemList.empty()) return CClientSendMessage::SendFriendRecommendListGetReq();
+  if (recommendItemList.empty()) return AskForPlayers();
   ShowNextPage();
 }

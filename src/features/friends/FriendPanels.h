@@ -57,6 +57,7 @@ class FriendAddPanel final : public FriendPanel {
   using Msg = const Message<UIMsg>&;
   Rows Fill(Handle<Grid> grid, const std::vector<Shared<FriendCacheInfo>>& players);
   void ShowNextPage();
+  void AskForPlayers();
   void HandleRecommendList(Msg message);
   void HandleSearch(Msg message);
   void HandleAddListAdd();

@@ -138,10 +138,9 @@ void PlayerInfoItem::OnClickBtnPlayerSelect(Handle<SceneObject>) {
   selectPlayer = this;
   SoundManager::PlayUISound(BtnNormalClick);
   const uint64 role = friendInfo->roleId;
-  if (infoType == PlayerInfoType::BlackListInfo || Store()->friendMessageListDic.contains(role))
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Chat_Player_Select, 0, role);
-  else
-    CClientSendMessage::SendChatFriendMsgListGetReq(role, 1, 20);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Chat_Player_Select, 0, role);  // what he writes now is for him
+  if (infoType != PlayerInfoType::BlackListInfo && !Store()->friendMessageListDic.contains(role))
+    CClientSendMessage::SendChatFriendMsgListGetReq(role, 1, 20);  // selects him again
 }
 
 void PlayerInfoItem::OnClickBtnFriendHeadIcon() {

@@ -56,7 +56,7 @@ void SocialFriendPanel::Init() {
   UpdateFriendItemList();
   UpdateBlackItemList();
   btnRecentChatTween->Play(true);
-  UpdateLeftMenu(true, gridRecentChat);  // there is nothing else on its page
+  UpdateLeftMenu(false, gridRecentChat);  // until it is known
   CClientSendMessage::SendFriendListGetReq();
   CClientSendMessage::SendFriendRecentChatListGetReq();
   Friends()->AskForBlackList();
@@ -126,6 +126,7 @@ void SocialFriendPanel::HandleRecentChatListLoadSuccess(Msg message) {
   };
   recentChatItemList =
       CommonUtil::InitGridList(*message.data.As<FriendCacheInfos>(), gridRecentChat, itemTemplate, fill, true);
+  UpdateLeftMenu(true, gridRecentChat);  // there is nothing else on its page
   CountRecentChats();
 }
 void SocialFriendPanel::HandleRecentChatListAdd(Msg message) {

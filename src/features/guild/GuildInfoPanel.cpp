@@ -150,6 +150,7 @@ void GuildInfoPanel::Init() {
   Show(btnHall, static_cast<bool>(SceneEventTrigger::DoorOfHall()));
   Listen(true);
   ShowTab(goMemberListPanel);
+  Show(gridApplyList, false);  // nobody has said yet that it is empty
   if (!Own()->GuildMemberInfoList.empty()) Fill(*Own());  // otherwise it shows with the answer
   CClientSendMessage::SendGuildInfoReq();
 }
@@ -354,6 +355,7 @@ void GuildInfoPanel::OnClickBtnHall() {
 // ---- Applicants and news
 
 void GuildInfoPanel::InitGuildApplyList(const std::vector<Shared<NewGuildMemberInfo>>& applicants) {
+  Show(gridApplyList, true);
   applyItemList = CommonUtil::InitGridList(
       applicants, gridApplyList, templateApply,
       [](const Shared<NewGuildMemberInfo>& applicant, Handle<PlayerInfoItem> row) {

@@ -56,6 +56,7 @@ void RankDetailPanelScreen::OnLoadSuccess() {
                                 }});
   BindClick(control->rewardRuleCloseBtn, {this, [this] { Show(control->rewardRule, false); }});
   for (auto* part : {&control->rewardRule, &control->titleRoot, &control->awardBtn}) Show(*part, false);
+  Show(control->GridRankList, false);  // nobody has said yet that it is empty
   Show(control->rankDetailItem, false);
   Show(control->rankDetailItem_Guild, false);
   Show(control->rewardDetailItem, false);
@@ -139,6 +140,7 @@ void RankDetailPanelScreen::ShowRank(RankType rankType) {
 
 void RankDetailPanelScreen::Await(RankType rankType, int32 entry) {
   if (shown_ == std::pair(rankType, entry)) return;
+  shown_ = {};
   chosen_ = 0;  // what is still to come about him finds no figure
   HideFigure();
   Show(control->GridRankList, false);

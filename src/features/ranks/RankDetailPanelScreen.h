@@ -44,6 +44,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   void OnClose() override;
   void ShowRank(RankType rankType);
   void Await(RankType rankType, int32 entry);  // nothing of another one shows until it comes
+  bool Shows(RankType rankType) const { return shown_.first == rankType; }
   void UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role);
 
  private:

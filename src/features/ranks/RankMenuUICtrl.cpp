@@ -105,7 +105,8 @@ void RankMenuUICtrl::DefauteCheck() {
 
 void RankMenuUICtrl::btnsTypeCall(int32 index) {
   const auto type = static_cast<RankType>(index + 1);
-  if (type == selectType) return;
+  auto screen = GameUIRoots::Get<RankDetailPanelScreen>();
+  if (type == selectType && screen && screen->Shows(type)) return;  // else its answer was lost
   selectType = type;
   effect->SetParent(btnsType[static_cast<size_t>(index)], false);
   effect->localPosition = {};

@@ -9,7 +9,7 @@ using namespace Proto::CS;
 void CClientSendMessage::SendGetFameHallInfoReq(int32 season) {
   GetFameHallInfoReq request;
   request.set_seasonid(season);
-  Ask(CT_FameHall, CC_GetFameHallInfoReq, request, Reading().Hidden());
+  Ask(CT_FameHall, CC_GetFameHallInfoReq, request, Reading());
 }
 void CClientSendMessage::SendThumbsUpReq(uint64 role) {
   ThumbsUpReq request;

@@ -30,14 +30,14 @@ Body Settlement(int32 level, int32 difficulty, int32 rank) {
 
 }  // namespace
 
-void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 difficulty, int32 rank) {
+void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 difficulty, int32 rank, Action<> known) {
   Proto::Com::GetInstanceRankBestInfoReq request;
   request.set_instance_id(level);
   request.set_diff(difficulty);
   request.set_rank(rank);
   auto check = [=](const CNetRecvMsg&) {  // the reply doesn't name its level
     auto store = Store();
-    if (store->InstEnterId() == level && store->LevelDif() == difficulty) return;
+    if (store->InstEnterId() == level && store->LevelDif() == difficulty) return known();
     store->InstacneRankPassInfo.clear();
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::InstanceRankGetInfo, 0);
   };

@@ -6,7 +6,7 @@
 namespace CClientSendMessage {
 
 // Ranked levels: records of a level, and of this role in it.
-void SendGetInstanceRankBestInfoReq(int32 level, int32 difficulty, int32 rank);
+void SendGetInstanceRankBestInfoReq(int32 level, int32 difficulty, int32 rank, Action<> known = {});
 void SendGetInstanceRankInfoReq(int32 level, int32 difficulty);
 void SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int32 passTime);  // ms
 

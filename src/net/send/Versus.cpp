@@ -90,7 +90,7 @@ void CClientSendMessage::SendInvadeRankListReq(int32 season, int32 camp, int32 r
   request.set_seasonid(season);
   request.set_campid(camp);
   request.set_ranktype(rankType);
-  Ask(CT_Invade, CC_InvadeRankListReq, request, RankTip().Hidden());
+  Ask(CT_Invade, CC_InvadeRankListReq, request, RankTip());
 }
 
 void CClientSendMessage::SendInvadeSeasonInfoReq(const std::string& channel) {

@@ -24,6 +24,7 @@
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Common.h"
 #include "net/send/Shop.h"
 #include "net/send/Versus.h"
 #include "ui/ExFunctionOpen.h"
@@ -74,7 +75,8 @@ void CampScreen::Update() {
   mCampInfoPanel->OnCampInfoUpdate(role.camp(), role.camp_level(), role.camp_exp(), role.last_camp_gift_time());
   constexpr int32 kAll = 0, kScore = 2;
   if (auto season = store->invadeSeasonInfoRes)
-    CClientSendMessage::SendInvadeRankListReq(season->seasonid(), kAll, kScore);
+    CClientSendMessage::AskQuietly(
+        [=] { CClientSendMessage::SendInvadeRankListReq(season->seasonid(), kAll, kScore); });
 }
 
 void CampScreen::OnClose() {

@@ -37,6 +37,9 @@
 namespace {
 
 bool IsOfSkills() { return EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill; }
+Shared<Proto::CS::EndlessSeasonInfoRes> Season() {
+  return IsOfSkills() ? Store()->endlessSeasonInfo : Store()->endlessTalentSeasonInfo;
+}
 
 // The tower is the one that is shown when this runs, which may be later.
 void AskForFastest(int32 floor) {
@@ -138,8 +141,8 @@ void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
 
 void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
   const bool isOpen = IsSeasonOpen();
-  Show(control->fastInfoNoObj, !isOpen);
-  Show(control->fastInfoObj, false);  // that of another floor
+  Show(control->fastInfoNoObj, !isOpen && Season());  // else the answer is on its way
+  Show(control->fastInfoObj, false);                  // that of another floor
   control->myUserTime->SetText("");
   if (!isOpen) {
     floorToAskFor_ = floor;
@@ -171,7 +174,9 @@ void EndlessCloisterScreen::RefreshFast(int32 floor) {
 // ---- The season
 
 void EndlessCloisterScreen::OnSeason() {
-  Show(control->SeasonLb, IsSeasonOpen());
+  const bool isOpen = IsSeasonOpen();
+  Show(control->SeasonLb, isOpen);
+  if (!isOpen) Show(control->fastInfoNoObj, true);
   RefreshTimes();
 }
 
@@ -184,8 +189,7 @@ void EndlessCloisterScreen::RefreshTimes() {
 }
 
 void EndlessCloisterScreen::RefreshSeasonInfo() {
-  auto store = Store();
-  auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
+  auto season = Season();
   if (!season || !control) return;
   control->EndTime = season->end_time();
   control->timeTemp = 1;  // it is written at once
@@ -204,8 +208,7 @@ void EndlessCloisterControl::Update() {
 }
 
 void EndlessCloisterScreen::ReportTime() {
-  auto store = Store();
-  auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
+  auto season = Season();
   if (!season) return;
   const auto report =
       IsOfSkills() ? CClientSendMessage::SendEndlessUpDateReq : CClientSendMessage::SendEndlessTalentUpDateReq;

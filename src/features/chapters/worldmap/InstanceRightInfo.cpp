@@ -56,13 +56,27 @@ void InstanceRightInfo::RefreshCostItem() {
 // ---- Who has been there
 
 void InstanceRightInfo::ShowPassInfo(int32 rank) {
+  rank_ = rank;
   auto store = Store();
-  auto* pass = store->InstacneRankPassInfo.Find(rank);
-  if (!pass) {  // shown the next time
-    CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), rank);
+  if (store->InstacneRankPassInfo.Find(rank)) return ShowRecords();
+  for (auto& label : {fastUseTime, selfUseTime, NoTime}) label->SetText("");
+  ShowFastest(false);
+  auto known = [this, rank] {
+    if (rank == rank_) ShowRecords();
+  };
+  CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), rank, {this, known});
+}
+
+void InstanceRightInfo::ShowFastest(bool on) {
+  for (auto& sprite : {userIcon, userFrame, userLvFrame, userCamp}) Show(sprite, on);
+  for (auto& label : {userName, userLevel}) Show(label, on);
+}
+
+void InstanceRightInfo::ShowRecords() {
+  auto* pass = Store()->InstacneRankPassInfo.Find(rank_);
+  if (!pass) {
     for (auto& label : {fastUseTime, selfUseTime}) label->SetText(GetUIText("UILevelTower_LbNoHistory"));
-    NoTime->SetText(GetUIText("UILevelTower_NoRecord"));
-    return Show(userName, false);
+    return NoTime->SetText(GetUIText("UILevelTower_NoRecord"));
   }
   selfUseTime->SetText(pass->selfTime < 1 ? GetUIText("UILevelTower_LbNoHistory")
                                           : PassTime("UILevelTower_LbMyPassTime", pass->selfTime));
@@ -71,6 +85,6 @@ void InstanceRightInfo::ShowPassInfo(int32 rank) {
   if (!pass->fastInfo) return;
   auto& best = *pass->fastInfo;
   rankLabel->SetText(GetUIText("UILevelTower_LbFloor", {std::to_string(best.rankid())}));
-  Show(userName, true);
+  ShowFastest(true);
   FastestPlayer{userIcon, userFrame, userLvFrame, userCamp, userName, userLevel, fastUseTime}.Show(best);
 }

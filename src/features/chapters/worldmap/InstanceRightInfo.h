@@ -27,4 +27,9 @@ class InstanceRightInfo final : public Component {
 
   void Start() override;
   void Fields(FieldList& f) override;
+
+ private:
+  void ShowRecords();
+  void ShowFastest(bool on);
+  int32 rank_ = 0;
 };

@@ -53,8 +53,11 @@ static std::string Advice() {
 void FriendChatPanel::RefreshFriendChatPanel() {
   if (partner) lbFightForce->SetText(Power(*partner));
   lbNoFriendTip->SetText(partner ? GetUIText("UISocialScreen_Silence") : Advice());
-  Show(lbNoFriendTip, messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
+  Show(lbNoFriendTip, messages.Count() == 0 && !lbBlackListTip->ActiveSelf() && !IsAwaited());
 }
+
+// What has been said so far is still on its way.
+bool FriendChatPanel::IsAwaited() const { return partner && !Store()->friendMessageListDic.contains(partner->roleId); }
 
 // ---- Who it is
 
@@ -81,9 +84,11 @@ void FriendChatPanel::TurnTo(Shared<FriendCacheInfo> player) {
 
 void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
   using enum PlayerInfoType;
-  TurnTo(player);
+  const bool isAnswer = partner == player && wasAwaited_ && !IsAwaited();  // he may be writing elsewhere by now
+  if (!isAnswer) TurnTo(player);
+  wasAwaited_ = IsAwaited();
   const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
-  if (isBlocked || canChat) {
+  if (!isAnswer && (isBlocked || canChat)) {
     ShowButtons(type == FriendInfo, isBlocked);
     ShowInput(false);  // so that the field is chosen anew
     ShowInput(canChat);
@@ -120,7 +125,7 @@ void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
 // What stands before the player is no news.
 void FriendChatPanel::Read() {
   auto info = partner ? Friends()->FriendDic.Or(partner->roleId) : nullptr;
-  if (!info || info->unreadMsgCount == 0 || !object->ActiveInHierarchy()) return;
+  if (!info || info->unreadMsgCount == 0 || IsAwaited() || !object->ActiveInHierarchy()) return;
   info->unreadMsgCount = 0;
   CClientSendMessage::SendChatOfflintMsgConfirm(info->roleId);
 }

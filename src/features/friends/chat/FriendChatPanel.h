@@ -23,6 +23,7 @@ class FriendChatPanel final : public ChatPanel {
  private:
   void HandleMessage(const Message<UIMsg>& message);
   void Read();
+  bool IsAwaited() const;
   void OnClickBtnBlackList();
   void OnClickBtnDelete();
   void OnClickBtnReback();
@@ -36,4 +37,5 @@ class FriendChatPanel final : public ChatPanel {
   Handle<Label> lbNoFriendTip;
   Shared<FriendCacheInfo> partner;   // his row may show somebody else by now
   Map<uint64, std::string> drafts_;  // by role
+  bool wasAwaited_ = false;          // his lines, when he was chosen
 };
