@@ -1,6 +1,8 @@
 #include "app/GameAppStateManager.h"
+#include "battle/action/AttackEventData.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -18,6 +20,7 @@
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
@@ -156,6 +159,28 @@ TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
   World::Advance(1 / 60.0f);
   pursuit.StepTo(copy, heard);
   EXPECT_LT(copy.x - before, 1) << "he jumps";
+}
+
+TEST_F(MemberHeroesTest, ABlowReachesAFoeWhereItsPlayerSeesHim) {
+  auto foe = MakeMonster();
+  foe->GetHitAreaDatas.push_back({foe.get(), foe->m_EntityGo, Vector3::zero, 0.5f, "body"});
+  foe->m_NetworkMonsterServer = SceneObject::Create("shared")->Add<NetworkMonsterServer>();
+  BattleLogicManager::Instance()->AddEntity(foe.get());
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  foe->m_NetworkMonsterServer->trail.Note({0, 0, 1});
+  World::Advance(0.04f);
+  foe->m_EntityGo->SetPosition({0, 0, 4});  // of which his guest hasn't heard
+
+  auto hits = [](Handle<EntityPlayerMain> hero) {
+    ActionAttackAreaEventData blow;
+    blow.entity = hero;
+    blow.points = {{{}, {}, AreaType::Sphere, {1, 0, 0}, 1}};
+    BattleLogicManager::Instance()->StartAttack(hero, blow);
+    BattleLogicManager::Instance()->UpdateAttack(blow);
+    return hero->CurHitNum;
+  };
+  EXPECT_EQ(hits(host.hero.get()), 1);
+  EXPECT_EQ(hits(MakeHero().get()), 0) << "who plays here sees where he is";
 }
 
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {

@@ -15,6 +15,7 @@
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
@@ -30,22 +31,29 @@ using HitPos = std::optional<Vector3>;
 
 bool IsThere(const SphereData& sphere) { return sphere.parent && sphere.parent->ActiveInHierarchy(); }
 
+// Whom an attack may strike, as its player sees him.
+struct Seen {
+  const EntityBase& who;
+  Vector3 aside;  // of where he is
+  Seen(const EntityBase& who, Vector3 aside = {}) : who(who), aside(aside) {}
+};
+
 // The first of its spheres that the test gives a place for.
 template <class Test>
-HitPos FirstHit(const EntityBase& defender, Test test) {
-  for (auto& sphere : defender.GetHitAreaDatas)
+HitPos FirstHit(const Seen& defender, Test test) {
+  for (auto& sphere : defender.who.GetHitAreaDatas)
     if (IsThere(sphere))
-      if (HitPos place = test(sphere.CurPos(), sphere.radius)) return place;
+      if (HitPos place = test(sphere.CurPos() + defender.aside, sphere.radius)) return *place - defender.aside;
   return std::nullopt;
 }
 
-HitPos HitBySphere(const EntityBase& defender, Vector3 center, float radius) {
+HitPos HitBySphere(const Seen& defender, Vector3 center, float radius) {
   return FirstHit(defender, [&](Vector3 at, float size) {
     return Vector3::Distance(center, at) < radius + size ? HitPos((center + at) / 2) : std::nullopt;
   });
 }
 
-HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
+HitPos HitByBox(const Seen& defender, const CubeData& box) {
   const Vector3 center = box.CurPos();
   const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
   const float reach = half.Length();
@@ -70,9 +78,9 @@ void TellLost(const EntityBase& defender, const SphereData& sphere) {
   if (std::exchange(told, text) != text) Console::Error(text);
 }
 
-HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
-  for (auto& sphere : defender.GetHitAreaDatas)
-    if (!IsThere(sphere)) TellLost(defender, sphere);
+HitPos IsHited(const EntityBase& attacker, const Seen& defender) {
+  for (auto& sphere : defender.who.GetHitAreaDatas)
+    if (!IsThere(sphere)) TellLost(defender.who, sphere);
   for (auto& sphere : attacker.AttackAreaPoints)
     if (IsThere(sphere))
       if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;
@@ -102,15 +110,23 @@ Line LineOf(const ActionAttackLineData& data) {
   return line;
 }
 
-HitPos IsLineHitted(const EntityBase& defender, const Line& line, float radius) {
+HitPos IsLineHitted(const Seen& defender, const Line& line, float radius) {
   const Vector3 along = (line.end - line.start).Normalized();
   return FirstHit(defender, [&](Vector3 at, float size) {
     const float reach = radius + size;
     int32 side = 0;
     const float distance =
         CommonUtil::DistancePointToVector(at, line.start - along * reach, line.end + along * reach, side);
-    return side == 0 && distance <= reach ? HitPos(Vector3::zero) : std::nullopt;
+    return side == 0 && distance <= reach ? HitPos(defender.aside) : std::nullopt;  // at no place of its own
   });
+}
+
+// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
+Seen SeenBy(const Handle<EntityBase>& attacker, const EntityBase& defender) {
+  const float late = SecondsToPlayer(attacker);
+  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
+  if (!monster || !monster->m_NetworkMonsterServer) return defender;
+  return {defender, monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos()};
 }
 
 }  // namespace
@@ -178,7 +194,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
   if (!candidates) return;
   for (size_t i = candidates->size(); i-- > 0 && attacker->CurHitNum < maxHitNumPer;) {
     const auto defender = (*candidates)[i];
-    const HitPos place = defender ? test(*defender) : std::nullopt;
+    const HitPos place = defender ? test(SeenBy(attacker, *defender)) : std::nullopt;
     if (!place) continue;
     attacker->CurHitNum++;
     if (data.attackAreaType == AttackAreaType::Killed) {
@@ -210,7 +226,7 @@ void BattleLogicManager::StartAttack(Handle<EntityBase> attacker, ActionAttackAr
 
 void BattleLogicManager::UpdateAttack(ActionAttackAreaEventData& data) {
   UpdateBaseAttack(
-      currentHurtList_, data, [&](const EntityBase& defender) { return IsHited(*data.entity, defender); },
+      currentHurtList_, data, [&](const Seen& defender) { return IsHited(*data.entity, defender); },
       [&] { return data.EmissionReduceByEnemy * data.hurtCount++; });
 }
 
@@ -227,7 +243,7 @@ void BattleLogicManager::UpdateSphereAttack(const ActionAttackSphereData& data) 
   const Vector3 center = PlaceAt(*data.entity, data.parentTransformName, data.deltaPos);
   UpdateBaseAttack(
       currentSphereHurtList_, data,
-      [&](const EntityBase& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
+      [&](const Seen& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
 }
 
 void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { CloseWindows(data.entity); }
@@ -239,7 +255,7 @@ void BattleLogicManager::StartLineAttack(const ActionAttackLineData& data) {
 void BattleLogicManager::UpdateLineAttack(const ActionAttackLineData& data) {
   const Line line = LineOf(data);
   UpdateBaseAttack(
-      currentLineHurtList_, data, [&](const EntityBase& defender) { return IsLineHitted(defender, line, data.radius); },
+      currentLineHurtList_, data, [&](const Seen& defender) { return IsLineHitted(defender, line, data.radius); },
       [] { return 0; });
 }
 
@@ -266,7 +282,7 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
 float SecondsToPlayer(Handle<EntityBase> entity) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !AppGlobal::isServer() || !hero->m_NetworkRoleServer) return 0;
+  if (!hero || !hero->m_NetworkRoleServer || !hero->m_NetworkRoleServer->IsHost()) return 0;
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 
