@@ -131,11 +131,14 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
 
   // ---- Being hit
+  // s. A friend's game may tell of his parry before his copy here is struck: then its sparks come with the blow.
+  double parriedAt = -1000, awaitsSparksUntil = 0;
   int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next
   void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                 int32 reduceByEmission, bool isGrabSkill) override;
   void Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) override;
   void ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission);
+  void ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
   bool NormalHurtView(bool isCrit, int32 hpHurt);
   Ptr<Data::SkillHurt> GetNetSkillHurt(int32 hurtID);
   bool IsCanbeHurt() const;  // alive, and not about to transform
