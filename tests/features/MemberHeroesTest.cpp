@@ -13,6 +13,7 @@
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_skill_combo.pb.h"
+#include "data/data_skill_hurt.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/physics/Collider.h"
@@ -181,6 +182,39 @@ TEST_F(MemberHeroesTest, ABlowReachesAFoeWhereItsPlayerSeesHim) {
   };
   EXPECT_EQ(hits(host.hero.get()), 1);
   EXPECT_EQ(hits(MakeHero().get()), 0) << "who plays here sees where he is";
+}
+
+TEST_F(MemberHeroesTest, AFoesBlowMissesWhoHasWalkedOutOfItAsHeSeesIt) {
+  struct Striker : EntityMonsterNormal {
+    int32 hits = 0;
+    void Hitted(Handle<EntityBase>, Ptr<Data::SkillHurt>) override { hits++; }
+  };
+  Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 hitpower: -1"});
+  data->loadSkillHurtData();
+  auto foe = MakeMonster<Striker>();
+  host.hero->GetHitAreaDatas = {{host.hero.get(), host.hero->m_EntityGo, Vector3::zero, 0.1f, "body"}};
+  auto battle = BattleLogicManager::Instance();
+  battle->AddEntity(host.hero.get());
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  const struct {
+    float way;  // m
+    int32 hits;
+  } cases[] = {{0, 1}, {0.3f, 0}, {3, 1}};  // nobody walks so far
+  for (auto& each : cases) {
+    host.hero->m_EntityGo->SetPosition({});
+    ActionAttackAreaEventData blow;
+    blow.entity = foe.get();
+    blow.hurtID = 5;
+    blow.points = {{{}, {}, AreaType::Sphere, {0.1f, 0, 0}, 0.1f}};
+    battle->StartAttack(foe.get(), blow);
+    battle->UpdateAttack(blow);
+    battle->UpdateHurts();
+    host.hero->m_EntityGo->SetPosition({each.way, 0, 0});
+    Time::time += static_cast<double>(host.state->SecondsThereAndBack());
+    foe->hits = 0;
+    battle->UpdateHurts();
+    EXPECT_EQ(foe->hits, each.hits) << each.way;
+  }
 }
 
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {

@@ -53,18 +53,23 @@ HitPos HitBySphere(const Seen& defender, Vector3 center, float radius) {
   });
 }
 
-HitPos HitByBox(const Seen& defender, const CubeData& box) {
-  const Vector3 center = box.CurPos();
-  const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
-  const float reach = half.Length();
+// What an attack covers in this moment: a sphere, or a box.
+struct Shape {
+  Vector3 center;
+  float radius = 0;
+  Vector3 half = {};
+  Quaternion rotation = {};
+};
+
+HitPos HitByBox(const Seen& defender, const Shape& box) {
+  const float reach = box.half.Length();
   auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
   return FirstHit(defender, [&](Vector3 at, float size) -> HitPos {
-    const Vector3 way = at - center;
+    const Vector3 way = at - box.center;
     if (way.Length() > reach + size) return std::nullopt;  // as most are
-    const Quaternion rotation = box.parent->Rotation() * Quaternion::Euler(box.rotate);
-    const Vector3 seen = rotation.Inverse() * way;
-    const Vector3 closest =
-        center + rotation * Vector3(within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z));
+    const Vector3 seen = box.rotation.Inverse() * way;
+    const Vector3 closest = box.center + box.rotation * Vector3(within(seen.x, box.half.x), within(seen.y, box.half.y),
+                                                                within(seen.z, box.half.z));
     if ((closest - at).SqrLength() >= size * size) return std::nullopt;
     return (at + closest) / 2;
   });
@@ -78,15 +83,23 @@ void TellLost(const EntityBase& defender, const SphereData& sphere) {
   if (std::exchange(told, text) != text) Console::Error(text);
 }
 
-HitPos IsHited(const EntityBase& attacker, const Seen& defender) {
-  for (auto& sphere : defender.who.GetHitAreaDatas)
-    if (!IsThere(sphere)) TellLost(defender.who, sphere);
+std::vector<Shape> ShapesOf(const EntityBase& attacker) {
+  std::vector<Shape> shapes;
   for (auto& sphere : attacker.AttackAreaPoints)
-    if (IsThere(sphere))
-      if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;
+    if (IsThere(sphere)) shapes.push_back({sphere.CurPos(), sphere.radius});
   for (auto& box : attacker.AttackCubeAreaPoints)
     if (box.parent->ActiveInHierarchy())
-      if (HitPos place = HitByBox(defender, box)) return place;
+      shapes.push_back({box.CurPos(), 0, Vector3::Scale(box.area, box.parent->Scale()) * 0.5f,
+                        box.parent->Rotation() * Quaternion::Euler(box.rotate)});
+  return shapes;
+}
+
+HitPos IsHited(const std::vector<Shape>& shapes, const Seen& defender) {
+  for (auto& sphere : defender.who.GetHitAreaDatas)
+    if (!IsThere(sphere)) TellLost(defender.who, sphere);
+  for (auto& shape : shapes)
+    if (HitPos place = shape.radius > 0 ? HitBySphere(defender, shape.center, shape.radius) : HitByBox(defender, shape))
+      return place;
   return std::nullopt;
 }
 
@@ -127,6 +140,18 @@ Seen SeenBy(const Handle<EntityBase>& attacker, const EntityBase& defender) {
   auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
   if (!monster || !monster->m_NetworkMonsterServer) return defender;
   return {defender, monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos()};
+}
+
+// A guest sees a foe's blow later than the host, and may have walked out of it by then.
+template <class Test>
+std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& attacker, const EntityBase& defender,
+                                                    Test test) {
+  constexpr float kFastest = 7;  // m/s, of who walks: nobody is elsewhere at once
+  if (!attacker.As<EntityMonsterNormal>()) return nullptr;
+  return [test, from = defender.GetPos(), since = Time::time](const EntityBase& now) {
+    const bool hasWalked = Vector3::Distance(now.GetPos(), from) < kFastest * static_cast<float>(Time::time - since);
+    return !hasWalked || test(now);
+  };
 }
 
 }  // namespace
@@ -206,6 +231,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
     candidates->erase(candidates->begin() + static_cast<std::ptrdiff_t>(i));
     const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
     battleHurtDatas_.push_back({attacker, defender, data.hurtID, skillLevel, *place, reduction(), Time::frameCount});
+    if (SecondsToPlayer(defender) > 0) battleHurtDatas_.back().reaches = ReachesLater(attacker, *defender, test);
     if (CampOf(*attacker) != CampOf(*defender)) Flinch(*attacker, defender, data.hurtID);
   }
 }
@@ -226,7 +252,8 @@ void BattleLogicManager::StartAttack(Handle<EntityBase> attacker, ActionAttackAr
 
 void BattleLogicManager::UpdateAttack(ActionAttackAreaEventData& data) {
   UpdateBaseAttack(
-      currentHurtList_, data, [&](const Seen& defender) { return IsHited(*data.entity, defender); },
+      currentHurtList_, data,
+      [shapes = ShapesOf(*data.entity)](const Seen& defender) { return IsHited(shapes, defender); },
       [&] { return data.EmissionReduceByEnemy * data.hurtCount++; });
 }
 
@@ -243,7 +270,8 @@ void BattleLogicManager::UpdateSphereAttack(const ActionAttackSphereData& data) 
   const Vector3 center = PlaceAt(*data.entity, data.parentTransformName, data.deltaPos);
   UpdateBaseAttack(
       currentSphereHurtList_, data,
-      [&](const Seen& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
+      [center, radius = data.CurrentRadius](const Seen& defender) { return HitBySphere(defender, center, radius); },
+      [] { return 0; });
 }
 
 void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { CloseWindows(data.entity); }
@@ -255,7 +283,8 @@ void BattleLogicManager::StartLineAttack(const ActionAttackLineData& data) {
 void BattleLogicManager::UpdateLineAttack(const ActionAttackLineData& data) {
   const Line line = LineOf(data);
   UpdateBaseAttack(
-      currentLineHurtList_, data, [&](const Seen& defender) { return IsLineHitted(defender, line, data.radius); },
+      currentLineHurtList_, data,
+      [line, radius = data.radius](const Seen& defender) { return IsLineHitted(defender, line, radius); },
       [] { return 0; });
 }
 
@@ -303,6 +332,7 @@ void BattleLogicManager::UpdateHurts() {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
     if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
+    if (hit.reaches && hit.defender && !hit.reaches(*hit.defender)) return;
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;
