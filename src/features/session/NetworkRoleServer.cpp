@@ -178,13 +178,12 @@ static bool IsToldAsMovement(StateEventType event, const std::string& state) {
 // He has seen himself parry. His copy here began earlier, and may block no more: what waits for him still finds him
 // blocking, and throws back who has struck. After the counter, it would hurt him.
 static void LandParried(EntityPlayerMain& hero) {
-  constexpr double kMoment = 0.2;  // s, in which his copy is struck as well
   if (hero.CurrentMotionState != MotionState::Block) return;
   bool& isBlocking = hero.roleInfo->IsBlocking;
   const bool was = std::exchange(isBlocking, true);
   BattleLogicManager::Instance()->LandFarHurts(&hero);
   isBlocking = isBlocking && was;
-  if (hero.parriedAt < Time::time - kMoment) hero.awaitsSparksUntil = Time::time + kMoment;
+  hero.ShowParry();
 }
 
 void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {

@@ -99,12 +99,13 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
   if (!sh || AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
   if (AreFriends(*attacker->GetUnitInfo(), *roleInfo) && !sh->teammate_damage()) return;
   if (!ignoreInvincible && isHitReturn(0)) {
-    if (std::exchange(awaitsSparksUntil, 0) > Time::time)
+    if (std::exchange(awaitsSparksUntil_, 0) > Time::time)
       ShowHit(sh->block_sound(), sh->block_effect(), attacker, HitPos);
     return;
   }
 
   if (isGrabSkill || sh->atk_type() == static_cast<int32>(UnitHurtType::SkillGrab)) ProcessGrab(attacker);
+  lastBlow_ = {attacker, sh->block_sound(), sh->block_effect(), Time::time};
   processNormalHurt(sh, attacker, HitPos, reduceByEmission);
   StopForHit(this, attacker, *sh);
 
@@ -135,7 +136,7 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   const bool isSteel =
       CalculationFormula::IsSteelSuccess(*sh, roleInfo->steel + roleInfo->steelAdd + roleInfo->steelAddBuff);
   if (isBlocked) {
-    parriedAt = Time::time;
+    lastBlow_.isParried = true;
     attacker->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", beBlockAnimName});
     SendEvent(StateEventType::FSM_EVENT_BLOCK_SUCCESS, {blockAnimName});
   }
@@ -151,6 +152,15 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
                     : EffectOfHit(*sh, attacker),
           attacker, hitPos);
   if (!NetPlayerManager::IsSync) NormalHurtView(roleInfo->isCrit, roleInfo->realHurt);
+}
+
+// His copy here may have been struck without it, long before on a slow line, or will be in a moment.
+void EntityPlayerMain::ShowParry() {
+  constexpr double kMoment = 0.2, kLate = 0.5;  // s
+  if (!lastBlow_.attacker || lastBlow_.at < Time::time - kLate)
+    awaitsSparksUntil_ = Time::time + kMoment;
+  else if (!lastBlow_.isParried)
+    ShowHit(lastBlow_.blockSound, lastBlow_.blockEffect, lastBlow_.attacker, Vector3::zero);
 }
 
 void EntityPlayerMain::ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker,

@@ -131,14 +131,12 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
 
   // ---- Being hit
-  // s. A friend's game may tell of his parry before his copy here is struck: then its sparks come with the blow.
-  double parriedAt = -1000, awaitsSparksUntil = 0;
+  void ShowParry();               // a friend's game says that he has
   int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next
   void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                 int32 reduceByEmission, bool isGrabSkill) override;
   void Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) override;
   void ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission);
-  void ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
   bool NormalHurtView(bool isCrit, int32 hpHurt);
   Ptr<Data::SkillHurt> GetNetSkillHurt(int32 hurtID);
   bool IsCanbeHurt() const;  // alive, and not about to transform
@@ -173,6 +171,16 @@ class EntityPlayerMain : public EntityPlayerBase {
  private:
   // How toughness took a hit.
   enum class Toughness { Held = -1, Unjudged = 0, Broken = 1 };
+
+  // The latest blow on a friend's copy. s
+  struct {
+    Handle<EntityBase> attacker;
+    std::string blockSound, blockEffect;
+    double at = -1000;
+    bool isParried = false;
+  } lastBlow_;
+  double awaitsSparksUntil_ = 0;
+  void ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
 
   // Model
   struct AvatarLoad;
