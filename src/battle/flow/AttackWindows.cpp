@@ -309,9 +309,10 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
+// So it does in the games of his friends.
 float SecondsToPlayer(Handle<EntityBase> entity) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !hero->m_NetworkRoleServer || !hero->m_NetworkRoleServer->IsHost()) return 0;
+  if (!hero || !hero->m_NetworkRoleServer) return 0;
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 

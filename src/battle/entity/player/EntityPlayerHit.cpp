@@ -105,7 +105,6 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
   }
 
   if (isGrabSkill || sh->atk_type() == static_cast<int32>(UnitHurtType::SkillGrab)) ProcessGrab(attacker);
-  lastBlow_ = {attacker, sh->block_sound(), sh->block_effect(), Time::time};
   processNormalHurt(sh, attacker, HitPos, reduceByEmission);
   StopForHit(this, attacker, *sh);
 
@@ -136,7 +135,7 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   const bool isSteel =
       CalculationFormula::IsSteelSuccess(*sh, roleInfo->steel + roleInfo->steelAdd + roleInfo->steelAddBuff);
   if (isBlocked) {
-    lastBlow_.isParried = true;
+    parriedAt_ = Time::time;
     attacker->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", beBlockAnimName});
     SendEvent(StateEventType::FSM_EVENT_BLOCK_SUCCESS, {blockAnimName});
   }
@@ -154,13 +153,10 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   if (!NetPlayerManager::IsSync) NormalHurtView(roleInfo->isCrit, roleInfo->realHurt);
 }
 
-// His copy here may have been struck without it, long before on a slow line, or will be in a moment.
+// His copy here has been struck as well, or will be in a moment: then the sparks come with the blow.
 void EntityPlayerMain::ShowParry() {
-  constexpr double kMoment = 0.2, kLate = 0.5;  // s
-  if (!lastBlow_.attacker || lastBlow_.at < Time::time - kLate)
-    awaitsSparksUntil_ = Time::time + kMoment;
-  else if (!lastBlow_.isParried)
-    ShowHit(lastBlow_.blockSound, lastBlow_.blockEffect, lastBlow_.attacker, Vector3::zero);
+  constexpr double kMoment = 0.2;  // s
+  if (parriedAt_ < Time::time - kMoment) awaitsSparksUntil_ = Time::time + kMoment;
 }
 
 void EntityPlayerMain::ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker,

@@ -172,14 +172,7 @@ class EntityPlayerMain : public EntityPlayerBase {
   // How toughness took a hit.
   enum class Toughness { Held = -1, Unjudged = 0, Broken = 1 };
 
-  // The latest blow on a friend's copy. s
-  struct {
-    Handle<EntityBase> attacker;
-    std::string blockSound, blockEffect;
-    double at = -1000;
-    bool isParried = false;
-  } lastBlow_;
-  double awaitsSparksUntil_ = 0;
+  double parriedAt_ = -1000, awaitsSparksUntil_ = 0;  // s, of a friend's copy
   void ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
 
   // Model
