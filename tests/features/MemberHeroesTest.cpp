@@ -22,6 +22,7 @@
 #include "engine/scene/Time.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
@@ -160,6 +161,61 @@ TEST_F(MemberHeroesTest, CopiesGoEvenlyThoughNewsComesInJerks) {
   World::Advance(1 / 60.0f);
   pursuit.StepTo(copy, heard);
   EXPECT_LT(copy.x - before, 1) << "he jumps";
+}
+
+TEST_F(MemberHeroesTest, ABlowReachesAFoeWhereItsPlayerSeesHim) {
+  auto foe = MakeMonster();
+  foe->GetHitAreaDatas.push_back({foe.get(), foe->m_EntityGo, Vector3::zero, 0.5f, "body"});
+  foe->m_NetworkMonsterServer = SceneObject::Create("shared")->Add<NetworkMonsterServer>();
+  BattleLogicManager::Instance()->AddEntity(foe.get());
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  foe->m_NetworkMonsterServer->trail.Note({0, 0, 1});
+  World::Advance(0.04f);
+  foe->m_EntityGo->SetPosition({0, 0, 4});  // of which his guest hasn't heard
+
+  auto hits = [](Handle<EntityPlayerMain> hero) {
+    ActionAttackAreaEventData blow;
+    blow.entity = hero;
+    blow.points = {{{}, {}, AreaType::Sphere, {1, 0, 0}, 1}};
+    BattleLogicManager::Instance()->StartAttack(hero, blow);
+    BattleLogicManager::Instance()->UpdateAttack(blow);
+    return hero->CurHitNum;
+  };
+  EXPECT_EQ(hits(host.hero.get()), 1);
+  EXPECT_EQ(hits(MakeHero().get()), 0) << "who plays here sees where he is";
+}
+
+TEST_F(MemberHeroesTest, AFoesBlowMissesWhoHasWalkedOutOfItAsHeSeesIt) {
+  struct Striker : EntityMonsterNormal {
+    int32 hits = 0;
+    void Hitted(Handle<EntityBase>, Ptr<Data::SkillHurt>) override { hits++; }
+  };
+  Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 hitpower: -1"});
+  data->loadSkillHurtData();
+  auto foe = MakeMonster<Striker>();
+  host.hero->GetHitAreaDatas = {{host.hero.get(), host.hero->m_EntityGo, Vector3::zero, 0.1f, "body"}};
+  auto battle = BattleLogicManager::Instance();
+  battle->AddEntity(host.hero.get());
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  const struct {
+    float way;  // m
+    int32 hits;
+  } cases[] = {{0, 1}, {0.3f, 0}, {3, 1}};  // nobody walks so far
+  for (auto& each : cases) {
+    host.hero->m_EntityGo->SetPosition({});
+    ActionAttackAreaEventData blow;
+    blow.entity = foe.get();
+    blow.hurtID = 5;
+    blow.points = {{{}, {}, AreaType::Sphere, {0.1f, 0, 0}, 0.1f}};
+    battle->StartAttack(foe.get(), blow);
+    battle->UpdateAttack(blow);
+    battle->UpdateHurts();
+    host.hero->m_EntityGo->SetPosition({each.way, 0, 0});
+    Time::time += static_cast<double>(host.state->SecondsThereAndBack());
+    foe->hits = 0;
+    battle->UpdateHurts();
+    EXPECT_EQ(foe->hits, each.hits) << each.way;
+  }
 }
 
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {

@@ -15,6 +15,7 @@
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Time.h"
 #include "features/quests/achievements/AchievementMangaer.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleServer.h"
 #include "fx/AnimCtrl.h"
@@ -30,33 +31,45 @@ using HitPos = std::optional<Vector3>;
 
 bool IsThere(const SphereData& sphere) { return sphere.parent && sphere.parent->ActiveInHierarchy(); }
 
+// Whom an attack may strike, as its player sees him.
+struct Seen {
+  const EntityBase& who;
+  Vector3 aside;  // of where he is
+  Seen(const EntityBase& who, Vector3 aside = {}) : who(who), aside(aside) {}
+};
+
 // The first of its spheres that the test gives a place for.
 template <class Test>
-HitPos FirstHit(const EntityBase& defender, Test test) {
-  for (auto& sphere : defender.GetHitAreaDatas)
+HitPos FirstHit(const Seen& defender, Test test) {
+  for (auto& sphere : defender.who.GetHitAreaDatas)
     if (IsThere(sphere))
-      if (HitPos place = test(sphere.CurPos(), sphere.radius)) return place;
+      if (HitPos place = test(sphere.CurPos() + defender.aside, sphere.radius)) return *place - defender.aside;
   return std::nullopt;
 }
 
-HitPos HitBySphere(const EntityBase& defender, Vector3 center, float radius) {
+HitPos HitBySphere(const Seen& defender, Vector3 center, float radius) {
   return FirstHit(defender, [&](Vector3 at, float size) {
     return Vector3::Distance(center, at) < radius + size ? HitPos((center + at) / 2) : std::nullopt;
   });
 }
 
-HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
-  const Vector3 center = box.CurPos();
-  const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
-  const float reach = half.Length();
+// What an attack covers in this moment: a sphere, or a box.
+struct Shape {
+  Vector3 center;
+  float radius = 0;
+  Vector3 half = {};
+  Quaternion rotation = {};
+};
+
+HitPos HitByBox(const Seen& defender, const Shape& box) {
+  const float reach = box.half.Length();
   auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
   return FirstHit(defender, [&](Vector3 at, float size) -> HitPos {
-    const Vector3 way = at - center;
+    const Vector3 way = at - box.center;
     if (way.Length() > reach + size) return std::nullopt;  // as most are
-    const Quaternion rotation = box.parent->Rotation() * Quaternion::Euler(box.rotate);
-    const Vector3 seen = rotation.Inverse() * way;
-    const Vector3 closest =
-        center + rotation * Vector3(within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z));
+    const Vector3 seen = box.rotation.Inverse() * way;
+    const Vector3 closest = box.center + box.rotation * Vector3(within(seen.x, box.half.x), within(seen.y, box.half.y),
+                                                                within(seen.z, box.half.z));
     if ((closest - at).SqrLength() >= size * size) return std::nullopt;
     return (at + closest) / 2;
   });
@@ -70,15 +83,23 @@ void TellLost(const EntityBase& defender, const SphereData& sphere) {
   if (std::exchange(told, text) != text) Console::Error(text);
 }
 
-HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
-  for (auto& sphere : defender.GetHitAreaDatas)
-    if (!IsThere(sphere)) TellLost(defender, sphere);
+std::vector<Shape> ShapesOf(const EntityBase& attacker) {
+  std::vector<Shape> shapes;
   for (auto& sphere : attacker.AttackAreaPoints)
-    if (IsThere(sphere))
-      if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;
+    if (IsThere(sphere)) shapes.push_back({sphere.CurPos(), sphere.radius});
   for (auto& box : attacker.AttackCubeAreaPoints)
     if (box.parent->ActiveInHierarchy())
-      if (HitPos place = HitByBox(defender, box)) return place;
+      shapes.push_back({box.CurPos(), 0, Vector3::Scale(box.area, box.parent->Scale()) * 0.5f,
+                        box.parent->Rotation() * Quaternion::Euler(box.rotate)});
+  return shapes;
+}
+
+HitPos IsHited(const std::vector<Shape>& shapes, const Seen& defender) {
+  for (auto& sphere : defender.who.GetHitAreaDatas)
+    if (!IsThere(sphere)) TellLost(defender.who, sphere);
+  for (auto& shape : shapes)
+    if (HitPos place = shape.radius > 0 ? HitBySphere(defender, shape.center, shape.radius) : HitByBox(defender, shape))
+      return place;
   return std::nullopt;
 }
 
@@ -102,15 +123,35 @@ Line LineOf(const ActionAttackLineData& data) {
   return line;
 }
 
-HitPos IsLineHitted(const EntityBase& defender, const Line& line, float radius) {
+HitPos IsLineHitted(const Seen& defender, const Line& line, float radius) {
   const Vector3 along = (line.end - line.start).Normalized();
   return FirstHit(defender, [&](Vector3 at, float size) {
     const float reach = radius + size;
     int32 side = 0;
     const float distance =
         CommonUtil::DistancePointToVector(at, line.start - along * reach, line.end + along * reach, side);
-    return side == 0 && distance <= reach ? HitPos(Vector3::zero) : std::nullopt;
+    return side == 0 && distance <= reach ? HitPos(defender.aside) : std::nullopt;  // at no place of its own
   });
+}
+
+// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
+Seen SeenBy(const Handle<EntityBase>& attacker, const EntityBase& defender) {
+  const float late = SecondsToPlayer(attacker);
+  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
+  if (!monster || !monster->m_NetworkMonsterServer) return defender;
+  return {defender, monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos()};
+}
+
+// A guest sees a foe's blow later than the host, and may have walked out of it by then.
+template <class Test>
+std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& attacker, const EntityBase& defender,
+                                                    Test test) {
+  constexpr float kFastest = 7;  // m/s, of who walks: nobody is elsewhere at once
+  if (!attacker.As<EntityMonsterNormal>()) return nullptr;
+  return [test, from = defender.GetPos(), since = Time::time](const EntityBase& now) {
+    const bool hasWalked = Vector3::Distance(now.GetPos(), from) < kFastest * static_cast<float>(Time::time - since);
+    return !hasWalked || test(now);
+  };
 }
 
 }  // namespace
@@ -178,7 +219,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
   if (!candidates) return;
   for (size_t i = candidates->size(); i-- > 0 && attacker->CurHitNum < maxHitNumPer;) {
     const auto defender = (*candidates)[i];
-    const HitPos place = defender ? test(*defender) : std::nullopt;
+    const HitPos place = defender ? test(SeenBy(attacker, *defender)) : std::nullopt;
     if (!place) continue;
     attacker->CurHitNum++;
     if (data.attackAreaType == AttackAreaType::Killed) {
@@ -190,6 +231,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
     candidates->erase(candidates->begin() + static_cast<std::ptrdiff_t>(i));
     const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
     battleHurtDatas_.push_back({attacker, defender, data.hurtID, skillLevel, *place, reduction(), Time::frameCount});
+    if (SecondsToPlayer(defender) > 0) battleHurtDatas_.back().reaches = ReachesLater(attacker, *defender, test);
     if (CampOf(*attacker) != CampOf(*defender)) Flinch(*attacker, defender, data.hurtID);
   }
 }
@@ -210,7 +252,8 @@ void BattleLogicManager::StartAttack(Handle<EntityBase> attacker, ActionAttackAr
 
 void BattleLogicManager::UpdateAttack(ActionAttackAreaEventData& data) {
   UpdateBaseAttack(
-      currentHurtList_, data, [&](const EntityBase& defender) { return IsHited(*data.entity, defender); },
+      currentHurtList_, data,
+      [shapes = ShapesOf(*data.entity)](const Seen& defender) { return IsHited(shapes, defender); },
       [&] { return data.EmissionReduceByEnemy * data.hurtCount++; });
 }
 
@@ -227,7 +270,8 @@ void BattleLogicManager::UpdateSphereAttack(const ActionAttackSphereData& data) 
   const Vector3 center = PlaceAt(*data.entity, data.parentTransformName, data.deltaPos);
   UpdateBaseAttack(
       currentSphereHurtList_, data,
-      [&](const EntityBase& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
+      [center, radius = data.CurrentRadius](const Seen& defender) { return HitBySphere(defender, center, radius); },
+      [] { return 0; });
 }
 
 void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { CloseWindows(data.entity); }
@@ -239,7 +283,8 @@ void BattleLogicManager::StartLineAttack(const ActionAttackLineData& data) {
 void BattleLogicManager::UpdateLineAttack(const ActionAttackLineData& data) {
   const Line line = LineOf(data);
   UpdateBaseAttack(
-      currentLineHurtList_, data, [&](const EntityBase& defender) { return IsLineHitted(defender, line, data.radius); },
+      currentLineHurtList_, data,
+      [line, radius = data.radius](const Seen& defender) { return IsLineHitted(defender, line, radius); },
       [] { return 0; });
 }
 
@@ -264,9 +309,10 @@ void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
+// So it does in the games of his friends.
 float SecondsToPlayer(Handle<EntityBase> entity) {
   auto hero = entity.As<EntityPlayerMain>();
-  if (!hero || !AppGlobal::isServer() || !hero->m_NetworkRoleServer) return 0;
+  if (!hero || !hero->m_NetworkRoleServer) return 0;
   return hero->m_NetworkRoleServer->Get<NetworkRoleClient>()->SecondsThereAndBack();
 }
 
@@ -293,6 +339,7 @@ void BattleLogicManager::UpdateHurts() {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
     if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
+    if (hit.reaches && hit.defender && !hit.reaches(*hit.defender)) return;
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;

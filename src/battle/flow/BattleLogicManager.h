@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -207,8 +208,9 @@ class BattleLogicManager {
     Handle<EntityBase> attacker, defender;
     int32 hurtID = 0, skillLevel = 0;
     Vector3 HitPos;
-    int32 reduceByEmission = 0;  // percent
-    int32 frame = 0;             // in which it was found
+    int32 reduceByEmission = 0;                           // percent
+    int32 frame = 0;                                      // in which it was found
+    std::function<bool(const EntityBase&)> reaches = {};  // of a foe's blow that its defender sees later
   };
   struct AreaMessage {
     std::string text;

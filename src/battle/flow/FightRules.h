@@ -43,7 +43,7 @@ bool IsLifeTakenHere();  // HitDamage.cpp
 // They neither hurt nor aim at each other. One of a duel's fighters is of its boss's camp: it fights both all the same.
 bool AreFriends(const UnitBaseInfo& one, const UnitBaseInfo& other);  // HitDamage.cpp
 
-// At the host: there and back to whoever plays this hero elsewhere; 0 for all others (AttackWindows.cpp).
+// From the host to whoever plays this hero elsewhere, and back; 0 for all others (AttackWindows.cpp).
 float SecondsToPlayer(Handle<EntityBase> entity);
 
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)

@@ -302,6 +302,7 @@ void NetworkMonsterServer::LateUpdate() {
   if (!mEntityMonster || !mEntityMonster->m_EntityGo) return;
   UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
   NetworkPosVariable.Set(mEntityMonster->m_EntityGo->Position());
+  trail.Note(NetworkPosVariable);
   NetworkRotVariable.Set(mEntityMonster->m_EntityGo->LocalEulerAngles());
   NetworkHp.Set(unit.IsDie ? 0 : unit.Hp());  // some fall at once, whatever life they have
   NetworkMaxHp.Set(unit.HpMax());

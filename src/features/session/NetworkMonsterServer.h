@@ -42,6 +42,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<int32> NetworkElements{this};   // how far each has come
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
+  Trail trail;            // host: of its own copy
   bool isRidden = false;  // or was: in each window it goes where its rider does
 
   ::Shared<Proto::CS::OtherRoleInfoRes> RobotRole() const;    // or an image's; absent: it is neither

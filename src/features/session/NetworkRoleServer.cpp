@@ -185,6 +185,7 @@ static void LandParried(EntityPlayerMain& hero) {
   const bool was = std::exchange(isBlocking, true);
   BattleLogicManager::Instance()->LandFarHurts(&hero);
   isBlocking = isBlocking && was;
+  hero.ShowParry();
 }
 
 void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {

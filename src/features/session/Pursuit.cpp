@@ -1,5 +1,6 @@
 #include "features/session/Pursuit.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/Time.h"
@@ -21,3 +22,15 @@ void Pursuit::StepTo(Vector3& copy, const Vector3& place) {
 }
 
 void Pursuit::TurnTo(float& copy, float angle) { copy = angle + Rest(Maths::DeltaAngle(angle, copy), turnSpeed_); }
+
+void Trail::Note(Vector3 place) {
+  constexpr double kKept = 1;  // s
+  while (!places_.empty() && places_.front().at < Time::time - kKept) places_.pop_front();
+  places_.push_back({Time::time, place});
+}
+
+Vector3 Trail::Before(float seconds, Vector3 now) const {
+  const double then = Time::time - static_cast<double>(seconds);
+  const auto later = std::ranges::lower_bound(places_, then, {}, &Place::at);
+  return later == places_.end() ? now : later->place;
+}

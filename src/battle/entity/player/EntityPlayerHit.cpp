@@ -20,6 +20,7 @@
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
 #include "data/data_skill_hurt.pb.h"
+#include "engine/scene/Time.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/NetworkRoleServer.h"
 #include "fx/EffectManager.h"
@@ -97,7 +98,11 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
                                 bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
   if (!sh || AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
   if (AreFriends(*attacker->GetUnitInfo(), *roleInfo) && !sh->teammate_damage()) return;
-  if (!ignoreInvincible && isHitReturn(0)) return;
+  if (!ignoreInvincible && isHitReturn(0)) {
+    if (std::exchange(awaitsSparksUntil_, 0) > Time::time)
+      ShowHit(sh->block_sound(), sh->block_effect(), attacker, HitPos);
+    return;
+  }
 
   if (isGrabSkill || sh->atk_type() == static_cast<int32>(UnitHurtType::SkillGrab)) ProcessGrab(attacker);
   processNormalHurt(sh, attacker, HitPos, reduceByEmission);
@@ -130,6 +135,7 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   const bool isSteel =
       CalculationFormula::IsSteelSuccess(*sh, roleInfo->steel + roleInfo->steelAdd + roleInfo->steelAddBuff);
   if (isBlocked) {
+    parriedAt_ = Time::time;
     attacker->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", beBlockAnimName});
     SendEvent(StateEventType::FSM_EVENT_BLOCK_SUCCESS, {blockAnimName});
   }
@@ -139,17 +145,30 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
   roleInfo->hurtMinus = 0;
 
   const auto& sound = isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name();
+  ShowHit(sound,
+          isBlocked ? sh->block_effect()
+          : isSteel ? sh->steel_effect()
+                    : EffectOfHit(*sh, attacker),
+          attacker, hitPos);
+  if (!NetPlayerManager::IsSync) NormalHurtView(roleInfo->isCrit, roleInfo->realHurt);
+}
+
+// His copy here has been struck as well, or will be in a moment: then the sparks come with the blow.
+void EntityPlayerMain::ShowParry() {
+  constexpr double kMoment = 0.2;  // s
+  if (parriedAt_ < Time::time - kMoment) awaitsSparksUntil_ = Time::time + kMoment;
+}
+
+void EntityPlayerMain::ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker,
+                               Vector3 hitPos) {
   const bool isOwn = this == AppGlobal::m_MainPlayer.Get() || attacker == AppGlobal::m_MainPlayer;
   isOwn ? SoundManager::PlaySound(sound) : SoundManager::PlaySoundAt(m_EntityGo, sound);
-  if (m_EntityGo && attacker->m_EntityGo) {
-    auto effect = isBlocked ? sh->block_effect() : isSteel ? sh->steel_effect() : EffectOfHit(*sh, attacker);
-    EffectManager::Instance()->PlayEffect(
-        this, effect, {0, 1, 0.5f}, 0.5f,
-        [hero = Handle<EntityPlayerMain>(this), attacker, hitPos](Handle<EffectPrefabCtrl> played) {
-          PlaceHitEffect(played->object, hero, attacker, hitPos);
-        });
-  }
-  if (!NetPlayerManager::IsSync) NormalHurtView(roleInfo->isCrit, roleInfo->realHurt);
+  if (!m_EntityGo || !attacker->m_EntityGo) return;
+  EffectManager::Instance()->PlayEffect(
+      this, effect, {0, 1, 0.5f}, 0.5f,
+      [hero = Handle<EntityPlayerMain>(this), attacker, hitPos](Handle<EffectPrefabCtrl> played) {
+        PlaceHitEffect(played->object, hero, attacker, hitPos);
+      });
 }
 
 // Damage, and what it does to energy, stance and endurance.

@@ -131,6 +131,7 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
 
   // ---- Being hit
+  void ShowParry();               // a friend's game says that he has
   int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next
   void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                 int32 reduceByEmission, bool isGrabSkill) override;
@@ -170,6 +171,9 @@ class EntityPlayerMain : public EntityPlayerBase {
  private:
   // How toughness took a hit.
   enum class Toughness { Held = -1, Unjudged = 0, Broken = 1 };
+
+  double parriedAt_ = -1000, awaitsSparksUntil_ = 0;  // s, of a friend's copy
+  void ShowHit(const std::string& sound, const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
 
   // Model
   struct AvatarLoad;
