@@ -22,7 +22,11 @@ static const std::string& TextOf(const Data::PlotDialog& row) {
     default: return row.dialog_text();
   }
 }
-std::string PlotRow::LineOf(const Data::PlotDialog& row) { return FillKeys(TextOf(row)); }
+std::string PlotRow::LineOf(const Data::PlotDialog& row) {
+  const auto parts = Split(TextOf(row), '|');
+  if (parts.size() != 3) return FillKeys(TextOf(row));
+  return FillKeys(parts[0] + (AppGlobal::isJustCliect() ? "" : parts[1]) + parts[2]);
+}
 
 Color PlotRow::ColorOf(const std::string& bytes, Color otherwise) {
   const auto parts = CommonUtil::ParseToArray<float>(bytes, ';');

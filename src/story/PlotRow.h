@@ -12,7 +12,8 @@ namespace PlotRow {
 
 // Of whoever speaks: "role_{hero}" is the player's own hero.
 std::string OfHero(const std::string& text);
-std::string LineOf(const Data::PlotDialog& row);  // in the language of the words, with the keys in force
+// In the language of the words, with the keys in force. What stands between two "|" isn't for guests of a fight.
+std::string LineOf(const Data::PlotDialog& row);
 Color ColorOf(const std::string& bytes,
               Color otherwise = {192 / 255.0f, 193 / 255.0f, 185 / 255.0f, 1});  // "255;0;0;255"
 
