@@ -66,7 +66,7 @@ static uint32 ReadPlace(int& width, int& height) {
 void Window::KeepPlace() const {
   if (kind_ != Kind::Shown) return;
   const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
-  Preferences::SetInt(kShape, static_cast<int32>(shape));
+  Preferences::SetInt(kShape, static_cast<int32>(Display::fullScreen ? shape | wasMaximized_ : shape));
   if (!shape) {
     int width = 0, height = 0;
     SDL_GetWindowSize(window_, &width, &height);
@@ -96,6 +96,7 @@ Window::Window(int width, int height, Kind kind) : kind_(kind) {
   SDL_GL_SetSwapInterval(kind == Kind::Shown ? 1 : 0);
   SDL_StopTextInput();
   Display::fullScreen = shape & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  wasMaximized_ = shape & SDL_WINDOW_MAXIMIZED;
   if (kind == Kind::Shown) ReadResolutions(), ReadKeyCaps();
   Device::graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   ReadSize();
@@ -131,9 +132,11 @@ Vector2 Window::PlaceOf(float x, float y) const {
 
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
+  if (Display::fullScreen) wasMaximized_ = SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED;
   const uint32 shape = Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
   SDL_SetWindowFullscreen(window_, shape);
-  Preferences::SetInt(kShape, static_cast<int32>(shape));  // the size comes later, and is kept by then
+  if (!shape && wasMaximized_) SDL_MaximizeWindow(window_);                // not all desktops remember it
+  Preferences::SetInt(kShape, static_cast<int32>(shape | wasMaximized_));  // the size comes later, and is kept by then
   Preferences::Save();
 }
 
