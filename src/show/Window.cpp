@@ -292,7 +292,10 @@ void Window::ReadInput() {
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
       case SDL_QUIT: isClosed = true; break;
       case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::SendFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+          World::SendFocus(true);
+          letGoElsewhere_ = SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr);
+        }
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         World::SendFocus(false);
         for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);  // another window sees it let go
@@ -311,6 +314,9 @@ void Window::ReadInput() {
         // Some systems don't tell when they take a finger away.
         if (event.type == SDL_MOUSEBUTTONDOWN)
           for (auto& touch : Input::Touches()) Input::EndTouch(touch.fingerId, true);
+        if (event.type == SDL_MOUSEBUTTONUP && letGoElsewhere_ & SDL_BUTTON(event.button.button))
+          Input::SetMouseButton(button, true);  // SDL took it for held still, and has kept back its press
+        letGoElsewhere_ &= ~SDL_BUTTON(event.button.button);
         Input::SetMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN);
         break;
       }
