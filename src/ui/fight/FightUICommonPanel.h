@@ -137,7 +137,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowInstanceRankMainPlayerDeadTips();
   void OpenExitUI();
   void ShowWays();
-  Routine OpenMenuOnceLoaded();
+  Routine OpenMenuOnceItCan();
   static void BackWorld();  // out of a trial that waits for him
   void HandlerSpaceInstanceEnterRes();
 
