@@ -120,7 +120,6 @@ void FightUICommonPanel::PushAction() {
   input->PushActionUp(kLayer, releases);
   input->PushCBtn(kLayer);
   SetTips();
-  if (!input->IsTouchInput()) SetComponentForPCVersion();
 }
 
 void FightUICommonPanel::PopActionBtn() {
@@ -143,7 +142,9 @@ void FightUICommonPanel::SetTips() {
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
   }
-  if (CustomInputManager::Instance()->IsTouchInput()) control->btnExit->localScale = Vector3::one;
+  const bool isTouched = CustomInputManager::Instance()->IsTouchInput();
+  if (!isTouched && !std::exchange(isForKeys_, true)) SetComponentForPCVersion();
+  control->btnExit->localScale = isTouched ? Vector3::one : Vector3::zero;  // there is a key for it
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {
@@ -171,7 +172,6 @@ std::string FightUICommonPanel::KeyToCaption(int32 key) {
 
 void FightUICommonPanel::SetComponentForPCVersion() {
   auto& c = *control;
-  c.btnExit->localScale = Vector3::zero;  // there is a key for it
   auto head = c.headUIWidget->object;
   Tie(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12}, {0, 56});
   Tie(c.LbNameWidget, head, {0, 67}, {0, 620}, {1, 12}, {1, 53});
