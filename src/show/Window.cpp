@@ -298,7 +298,8 @@ void Window::ReadInput() {
         }
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         World::SendFocus(false);
-        for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);  // another window sees it let go
+        EventCamera::DropClicks();  // another window sees the mouse let go
+        for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);
         break;
       case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
