@@ -63,9 +63,20 @@ static uint32 ReadPlace(int& width, int& height) {
   return static_cast<uint32>(Preferences::GetInt(kShape, isFull ? SDL_WINDOW_MAXIMIZED : 0));
 }
 
+// SDL forgets that it is maximized once it has been away.
+static uint32 ShapeOf(SDL_Window* window) {
+  const uint32 shape = SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
+  SDL_Rect free;
+  int width = 0, height = 0, top = 0, left = 0, bottom = 0, right = 0;
+  if (shape || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free) != 0) return shape;
+  SDL_GetWindowSize(window, &width, &height);
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  return width + left + right >= free.w && height + top + bottom >= free.h ? SDL_WINDOW_MAXIMIZED : 0;
+}
+
 void Window::KeepPlace() const {
   if (kind_ != Kind::Shown) return;
-  const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
+  const uint32 shape = ShapeOf(window_);
   Preferences::SetInt(kShape, static_cast<int32>(Display::fullScreen ? shape | wasMaximized_ : shape));
   if (!shape) {
     int width = 0, height = 0;
@@ -132,7 +143,7 @@ Vector2 Window::PlaceOf(float x, float y) const {
 
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
-  if (Display::fullScreen) wasMaximized_ = SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED;
+  if (Display::fullScreen) wasMaximized_ = ShapeOf(window_) & SDL_WINDOW_MAXIMIZED;
   const uint32 shape = Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
   SDL_SetWindowFullscreen(window_, shape);
   if (!shape && wasMaximized_) SDL_MaximizeWindow(window_);                // not all desktops remember it
