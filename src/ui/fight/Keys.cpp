@@ -5,8 +5,10 @@
 #include "engine/input/Input.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/settings/KeyBoardBtn.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "lang/Text.h"
 #include "player/QTEManager.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/KeyPanels.h"
@@ -141,6 +143,9 @@ void FightUICommonPanel::SetTips() {
     caption->spriteName = CustomInputManager::Instance()->KeyCap(
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
+    if (i >= std::size(kCaptions)) continue;  // in the list they are alike
+    const size_t letters = Units(KeySign(caption->spriteName));
+    caption->SetWidth(letters < 2 ? 34 : letters < 5 ? 48 : 56);  // the player may have chosen another key
   }
   const bool isTouched = CustomInputManager::Instance()->IsTouchInput();
   if (!isTouched && !std::exchange(isForKeys_, true)) SetComponentForPCVersion();
