@@ -63,10 +63,21 @@ static uint32 ReadPlace(int& width, int& height) {
   return static_cast<uint32>(Preferences::GetInt(kShape, isFull ? SDL_WINDOW_MAXIMIZED : 0));
 }
 
+// SDL forgets that it is maximized once it has been away.
+static uint32 ShapeOf(SDL_Window* window) {
+  const uint32 shape = SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
+  SDL_Rect free;
+  int width = 0, height = 0, top = 0, left = 0, bottom = 0, right = 0;
+  if (shape || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free) != 0) return shape;
+  SDL_GetWindowSize(window, &width, &height);
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  return width + left + right >= free.w && height + top + bottom >= free.h ? SDL_WINDOW_MAXIMIZED : 0;
+}
+
 void Window::KeepPlace() const {
   if (kind_ != Kind::Shown) return;
-  const uint32 shape = SDL_GetWindowFlags(window_) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP);
-  Preferences::SetInt(kShape, static_cast<int32>(shape));
+  const uint32 shape = ShapeOf(window_);
+  Preferences::SetInt(kShape, static_cast<int32>(Display::fullScreen ? shape | wasMaximized_ : shape));
   if (!shape) {
     int width = 0, height = 0;
     SDL_GetWindowSize(window_, &width, &height);
@@ -96,6 +107,7 @@ Window::Window(int width, int height, Kind kind) : kind_(kind) {
   SDL_GL_SetSwapInterval(kind == Kind::Shown ? 1 : 0);
   SDL_StopTextInput();
   Display::fullScreen = shape & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  wasMaximized_ = shape & SDL_WINDOW_MAXIMIZED;
   if (kind == Kind::Shown) ReadResolutions(), ReadKeyCaps();
   Device::graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   ReadSize();
@@ -131,9 +143,11 @@ Vector2 Window::PlaceOf(float x, float y) const {
 
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
+  if (Display::fullScreen) wasMaximized_ = ShapeOf(window_) & SDL_WINDOW_MAXIMIZED;
   const uint32 shape = Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
   SDL_SetWindowFullscreen(window_, shape);
-  Preferences::SetInt(kShape, static_cast<int32>(shape));  // the size comes later, and is kept by then
+  if (!shape && wasMaximized_) SDL_MaximizeWindow(window_);                // not all desktops remember it
+  Preferences::SetInt(kShape, static_cast<int32>(shape | wasMaximized_));  // the size comes later, and is kept by then
   Preferences::Save();
 }
 
@@ -289,10 +303,14 @@ void Window::ReadInput() {
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
       case SDL_QUIT: isClosed = true; break;
       case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::SendFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+          World::SendFocus(true);
+          letGoElsewhere_ = SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr);
+        }
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         World::SendFocus(false);
-        for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);  // another window sees it let go
+        EventCamera::DropClicks();  // another window sees the mouse let go
+        for (int32 button : {0, 1, 2}) Input::SetMouseButton(button, false);
         break;
       case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
@@ -308,6 +326,9 @@ void Window::ReadInput() {
         // Some systems don't tell when they take a finger away.
         if (event.type == SDL_MOUSEBUTTONDOWN)
           for (auto& touch : Input::Touches()) Input::EndTouch(touch.fingerId, true);
+        if (event.type == SDL_MOUSEBUTTONUP && letGoElsewhere_ & SDL_BUTTON(event.button.button))
+          Input::SetMouseButton(button, true);  // SDL took it for held still, and has kept back its press
+        letGoElsewhere_ &= ~SDL_BUTTON(event.button.button);
         Input::SetMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN);
         break;
       }

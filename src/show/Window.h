@@ -37,7 +37,9 @@ class Window {
 
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
-  float scale_ = 1;  // pixels of a point of the desktop
+  float scale_ = 1;            // pixels of a point of the desktop
+  uint32 wasMaximized_ = 0;    // the flag, from before the full screen
+  uint32 letGoElsewhere_ = 0;  // the mouse's buttons that were held as the window lost the focus
   const Kind kind_;
   bool isHidden_ = false, isResized_ = false;
   bool isForField_ = false;  // the key pressed last: one held since before a page opened doesn't write there

@@ -3,6 +3,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/input/Input.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/Sprite.h"
 #include "player/input/CustomInputManager.h"
 #include "story/CameraDragCtrl.h"
@@ -15,15 +16,26 @@ void CameraDragResetPanel::Fields(FieldList& f) { f("btnCameraReset", btnCameraR
 
 void CameraDragResetPanel::Awake() {
   for (auto change : kChanges) MessageDispatcher<MsgConst>::AddListener(change, On<&CameraDragResetPanel::Fresh>(this));
+  EventCamera::BeforePress().Add(On<&CameraDragResetPanel::LeaveRoom>(this));
   if (!btnCameraReset) return;
   btnCameraReset->color = Color::black;
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
 }
 
 // A pointer turns it from anywhere; at the left, fingers lead the hero, also the first one after mouse or keys.
+void CameraDragResetPanel::OnDestroy() {
+  EventCamera::BeforePress().Remove(On<&CameraDragResetPanel::LeaveRoom>(this));
+}
+
+// Also the first finger after a mouse finds the stick.
+void CameraDragResetPanel::LeaveRoom() {
+  Update();
+  if (auto widget = Get<Widget>()) widget->UpdateAnchors();
+}
 void CameraDragResetPanel::Update() {
   constexpr float kStick = 0.4f;  // of the display, as Joystick has it
-  const bool isPointed = !Input::cursorLocked && !CustomInputManager::Instance()->IsTouchInput();
+  const bool isTouched = Input::TouchCount() > 0 || CustomInputManager::Instance()->IsTouchInput();
+  const bool isPointed = !Input::cursorLocked && !isTouched;
   if (auto widget = Get<Widget>(); widget && widget->leftAnchor.target)
     widget->leftAnchor.relative = isPointed ? 0 : kStick;
 }

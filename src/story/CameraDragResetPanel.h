@@ -12,6 +12,7 @@ class CameraDragResetPanel final : public Component, public PointerEvents {
   void Awake() override;
   void Start() override { Fresh(); }
   void Update() override;
+  void OnDestroy() override;
   bool OnDrag(Vector2 delta) override;
   void OnDragStart() override;
   void OnDragEnd() override;
@@ -19,6 +20,7 @@ class CameraDragResetPanel final : public Component, public PointerEvents {
 
  private:
   void Fresh();
+  void LeaveRoom();
   void OnClickCameraReset();
   bool canReset_ = false;
 };

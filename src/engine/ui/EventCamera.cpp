@@ -266,6 +266,9 @@ const PointerTouch& EventCamera::CurrentTouch() { return All().current; }
 Vector2 EventCamera::LastEventPosition() { return All().position; }
 Handle<SceneObject> EventCamera::HoveredObject() { return Pick(Input::MousePosition()); }
 Handle<SceneObject> EventCamera::SelectedObject() { return All().selected; }
+void EventCamera::DropClicks() {
+  for (auto& touch : All().touches) touch.clickPending = false;
+}
 Event<>& EventCamera::BeforeClick() { return All().beforeClick; }
 Event<>& EventCamera::BeforePress() { return All().beforePress; }
 Event<>& AfterClick() { return All().afterClick; }

@@ -119,11 +119,12 @@ void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->S
 Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, TriggerState state) const {
   static constexpr int32 kOfChoice[] = {static_cast<int32>(InputEventId::UISacr),
                                         static_cast<int32>(InputEventId::UISavi)};
+  const auto itemOf = [this](InputEventId id) {
+    return *std::ranges::find(customInputItems, static_cast<int32>(id), &CustomInputItem::Id);
+  };
   // A gamepad's A and B belong to the city's pages: they confirm and lead back, whatever else is on them.
-  if (state == TriggerState::InCity && (keyCode == Keys::Gamepad || keyCode == Keys::Gamepad + 1)) {
-    const auto id = static_cast<int32>(keyCode == Keys::Gamepad ? InputEventId::Submit : InputEventId::Menu);
-    return *std::ranges::find(customInputItems, id, &CustomInputItem::Id);
-  }
+  if (state == TriggerState::InCity && (keyCode == Keys::Gamepad || keyCode == Keys::Gamepad + 1))
+    return itemOf(keyCode == Keys::Gamepad ? InputEventId::Submit : InputEventId::Menu);
   Shared<CustomInputItem> shown;
   for (auto& item : customInputItems) {
     if (keyCode == 0 || KeyOf(*item, keyCode) != keyCode || !item->IsFor(state) || Has(kOfChoice, item->Id)) continue;
@@ -132,6 +133,8 @@ Shared<CustomInputItem> SystemSettingV2ButtonSetting::ShownOn(int32 keyCode, Tri
     if (isMouse && IsOfGamepad(keyCode) && state == TriggerState::InBattle) continue;  // another button shows it there
     if (item->Modifiable || !shown || !shown->Modifiable) shown = item;
   }
+  // Enter confirms, too: beside people and the book nothing else on it would come.
+  if (!shown && state == TriggerState::InCity && keyCode == Keys::Return) return itemOf(InputEventId::Submit);
   return shown;
 }
 

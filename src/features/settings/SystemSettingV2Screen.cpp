@@ -32,7 +32,6 @@ void SystemSettingV2Screen::OnLoadSuccess() {
   control->leftMenu->SetOnSelectCallBack(On<&SystemSettingV2Screen::onClickLeftButton>(this));
   Listen(MsgConst::Msg_LanguageWordsSwitch, On<&SystemSettingV2Screen::OnLanguageWordsSwitchHandle>(this));
   BindClick(control->btnLogout, [](auto) { LogOutOfGame(); });
-  FitFullScreen();
   SetComponentForPCVersion();
   Show(control->rightButtons, !isAtStart);
   Show(control->btnLogout, isAtStart);
@@ -71,7 +70,7 @@ void SystemSettingV2Screen::OnUseGiftCode(bool isSuccess) {
 }
 
 // The frame keeps its shape inside of what the display can safely show.
-void SystemSettingV2Screen::FitFullScreen() {
+void SystemSettingV2Screen::FitScreen() {
   auto root = mPanelRoot->GetAbove<UIRoot>();
   if (!root || (!root->fitHeight && !root->fitWidth)) return;
   const float width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);

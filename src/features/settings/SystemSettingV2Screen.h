@@ -9,12 +9,12 @@ class SystemSettingV2Screen final : public Screen<SettingScreenV2Control> {
  public:
   void OnLoadSuccess() override;
   void OnClose() override;
+  void FitScreen() override;
   static void OnUseGiftCode(bool isSuccess);  // says how it went
 
  private:
   void onClickBack();
   void onClickLeftButton(int32 sid);
   void OnLanguageWordsSwitchHandle();
-  void FitFullScreen();
   void SetComponentForPCVersion();
 };

@@ -137,7 +137,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowInstanceRankMainPlayerDeadTips();
   void OpenExitUI();
   void ShowWays();
-  Routine OpenMenuOnceLoaded();
+  Routine OpenMenuOnceItCan();
   static void BackWorld();  // out of a trial that waits for him
   void HandlerSpaceInstanceEnterRes();
 
@@ -423,6 +423,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   Held<HideFightButtons> final_, swims_, counts_;
   bool isMenuWanted_ = false;  // once the final skill is over
   Handle<RoutineRun> opensMenu_;
+  bool isForKeys_ = false;  // its widgets stand as for who touches nothing
 
   // ---- Chests and treasure
   void onClickChest();

@@ -5,8 +5,10 @@
 #include "engine/input/Input.h"
 #include "features/chapters/results/PickDropItemPanel.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/settings/KeyBoardBtn.h"
 #include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "lang/Text.h"
 #include "player/QTEManager.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/KeyPanels.h"
@@ -120,7 +122,6 @@ void FightUICommonPanel::PushAction() {
   input->PushActionUp(kLayer, releases);
   input->PushCBtn(kLayer);
   SetTips();
-  if (!input->IsTouchInput()) SetComponentForPCVersion();
 }
 
 void FightUICommonPanel::PopActionBtn() {
@@ -142,8 +143,13 @@ void FightUICommonPanel::SetTips() {
     caption->spriteName = CustomInputManager::Instance()->KeyCap(
         kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
+    if (i >= std::size(kCaptions)) continue;  // in the list they are alike
+    const size_t letters = Units(KeySign(caption->spriteName));
+    caption->SetWidth(letters < 2 ? 34 : letters < 5 ? 48 : 56);  // the player may have chosen another key
   }
-  if (CustomInputManager::Instance()->IsTouchInput()) control->btnExit->localScale = Vector3::one;
+  const bool isTouched = CustomInputManager::Instance()->IsTouchInput();
+  if (!isTouched && !std::exchange(isForKeys_, true)) SetComponentForPCVersion();
+  control->btnExit->localScale = isTouched ? Vector3::one : Vector3::zero;  // there is a key for it
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {
@@ -171,7 +177,6 @@ std::string FightUICommonPanel::KeyToCaption(int32 key) {
 
 void FightUICommonPanel::SetComponentForPCVersion() {
   auto& c = *control;
-  c.btnExit->localScale = Vector3::zero;  // there is a key for it
   auto head = c.headUIWidget->object;
   Tie(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12}, {0, 56});
   Tie(c.LbNameWidget, head, {0, 67}, {0, 620}, {1, 12}, {1, 53});

@@ -1,7 +1,6 @@
 // The battle menu and its ways out.
 #include "account/QevCollectClient.h"
 #include "app/GameAppStateManager.h"
-#include "app/loading/LoadingPanel.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
@@ -96,10 +95,10 @@ void FightUICommonPanel::onPressOpenExitUI() {
 void FightUICommonPanel::OnFocus(bool gained) {
   if (opensMenu_) control->StopRoutine(opensMenu_);
   if (gained || HasCompany() || AppGlobal::iAutoFightStage != 0) return;
-  opensMenu_ = StartRoutine(OpenMenuOnceLoaded());
+  opensMenu_ = StartRoutine(OpenMenuOnceItCan());
 }
-Routine FightUICommonPanel::OpenMenuOnceLoaded() {
-  while (LoadingPanel::IsLoading) AWAIT(NextFrame());
+Routine FightUICommonPanel::OpenMenuOnceItCan() {
+  while (!IsMenuInReach() || IsBattlePaused()) AWAIT(NextFrame());  // the fight goes on after what is shown first
   if (!HasCompany()) OpenExitUI();
 }
 
