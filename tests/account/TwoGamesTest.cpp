@@ -840,6 +840,14 @@ TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
   EXPECT_EQ(other.End(), "");
 }
 
+// He would have won by opening a chest.
+TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
+  ASSERT_TRUE(Rooms()->RoomProperty);
+  ASSERT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 120));
+  EXPECT_TRUE(Play([] { return !Rooms()->RoomProperty; }, 5));
+}
+
 TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
   ASSERT_TRUE(Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60));
