@@ -11,6 +11,7 @@
 #include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WaysOn.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -243,9 +244,9 @@ void NetworkInstanceRankServer::HandleBattleStateChange() {
 bool NetworkInstanceRankServer::OwnHeroFell() {
   if (auto alive = GetAliveRole()) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
-    auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-    if (RoomType() != InstanceRankType::None && !GetIsHelp() && core && core->isUndecided)
-      RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
+    if (auto core = SceneDropingManager::Instance()->DOAEffCtrl; IsHost() && core && core->isUndecided)
+      GetIsHelp() ? DOAEffShowServerRpc(core->soul, core->spot, 0)
+                  : RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
     if (auto level = Level()) level->ChangeCameraAndHideUi(alive);
   } else {
     CheckLevelFinishServerRpc(true);
@@ -361,14 +362,15 @@ void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Ve
   DOAEffShowClientRpc(_name, _position, _delay);
   if (!isDead) return;
   Later(this, 3, [this] { DropReward(IsContaminate); });  // nobody can choose
+  if (auto core = SceneDropingManager::Instance()->DOAEffCtrl; core->isUndecided) core->SetSacrificeEffect();
+  GameUIRoots::Close<SacrificeSaviorScreen>();
   XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Choice_DeadAlive, {"0"});
 }
 
 void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay) {
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-  if (core->isUndecided) return;  // it is told anew for who has just come
-  core->ShowDeadOrAlive(_name, _position, _delay);
+  if (!core->isUndecided) core->ShowDeadOrAlive(_name, _position, _delay);  // else it is told anew
   if (IsHost()) return;
   core->boxCol->SetEnabled(false);
   constexpr float kSeen = 2;  // s
