@@ -269,8 +269,8 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
   if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
-  const bool isWon = IsStoryWon() && RoomType() != InstanceRankType::isPhotobomb;
-  if (auto level = Level(); level && isWon) {  // as when he is alone: only treasure was left, or who had broken in
+  // As when he is alone: only treasure was left, or who had broken in.
+  if (auto level = Level(); level && IsStoryWon()) {
     ChestInfo::golden = nullptr;
     return level->levelFinish(0);
   }
@@ -283,7 +283,8 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
 }
 
 bool NetworkInstanceRankServer::OwnSideWon() {
-  RoomType() == InstanceRankType::isPhotobomb ? RoleContaminateServerRpc(IsOwnHeroDead()) : RoleHelpServerRpc(true);
+  RoomType() == InstanceRankType::isPhotobomb ? RoleContaminateServerRpc(IsOwnHeroDead() && GetAliveRole())
+                                              : RoleHelpServerRpc(true);
   return true;
 }
 
@@ -342,8 +343,8 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   constexpr int32 kHasDisturbed = 4, kHasDefended = 5;  // deeds
   const bool isIntruder = Client(*this).IsContaminate;
   const bool isWon = isIntruder == ContaminateWin;
-  // A defender's level is lost only when both have fallen.
-  const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
+  // A defender's level is lost only when both have fallen before it was won.
+  const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead() || IsStoryWon();
   auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank, isWon,
                                                        isIntruder);
