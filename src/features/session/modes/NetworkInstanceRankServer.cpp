@@ -274,7 +274,7 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
     ChestInfo::golden = nullptr;
     return level->levelFinish(0);
   }
-  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
+  if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;  // who has fallen with him has told it, too
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
     case InstanceRankType::isPhotobomb: return RoleContaminateClientRpc(false);
