@@ -20,6 +20,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "data/data_PlotDialog.pb.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Scenes.h"
@@ -291,7 +292,10 @@ void StartDialogInFight(A, const Words& args) {
   // Who has come to disturb others on their floor has lost when they say that it is won.
   const auto hero = AppGlobal::m_MainPlayer;
   if (hero && hero->roleInfo->Kyv2NewCamp == Data::CampNEUTRAL && IsStoryWon()) return;
-  if (const int32 id = Int(OwnWord(args)); id > 0) Logic()->StartPlotDialog(id);
+  const int32 id = Int(OwnWord(args));
+  auto row = DataManager::Instance()->GetPlotDialogById(id);
+  if (row && row->head_name() == "own_name" && hero && hero->roleInfo->IsDie) return;  // others may fight on
+  if (id > 0) Logic()->StartPlotDialog(id);
 }
 void PlayStoryEffect(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;

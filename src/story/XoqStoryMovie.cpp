@@ -74,6 +74,7 @@ void XoqStoryMovie::Skip(Frame& frame) {
 }
 
 void XoqStoryMovie::Update() {
+  if (isStart_ && BattleSceneManager::Instance()->IsOver()) return EndStoryMovie();  // his result shows
   if (!isStart_ || isPause_) return;
   currentPastTime_ += Time::deltaTime;
   const float now = currentPastTime_;

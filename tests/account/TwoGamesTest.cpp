@@ -479,12 +479,15 @@ class TwoGames : public Road {
     CClientSendMessage::SendInstanceEnter();
     ASSERT_TRUE(Play([] { return AppGlobal::IsWaitHelp; }, 120));
   }
-  void ComeToHelp() {
+  void ComeToHelp(bool disturbs = false) {
     ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
     Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
       if (auto* found = rooms.Find("Floor")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
     });
-    ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));
+    ASSERT_TRUE(Click([=] {
+      auto& question = *GameUIRoots::Get<PopDialogScreen>()->control;
+      return disturbs ? question.btnNo : question.btnYes;
+    }));
   }
   // Both heroes are on the floor, each at a place of his own.
   static testing::AssertionResult SeeTheFloor() {
@@ -840,6 +843,28 @@ TEST_F(TwoGames, AFriendComesWhenTheFloorIsWon) {
   EXPECT_EQ(other.End(), "");
 }
 
+// He would have won by opening a chest.
+TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
+  ASSERT_TRUE(Rooms()->RoomProperty);
+  ASSERT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 120));
+  EXPECT_TRUE(Play([] { return !Rooms()->RoomProperty; }, 5));
+}
+
+// The boss lies there, too, before the host falls.
+TEST_F(TwoGames, WhoHasDrivenAnotherOffHasWon) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
+  GuestGame other(server, "DisturbsAndFalls");
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  auto falk = RelaySceneClient::Instance->networkPlayerList[0];
+  ASSERT_TRUE(Play([=] { return StayWell(), falk->HurtDamage(falk->roleInfo->Hp()), falk->roleInfo->IsDie; }, 30));
+  ASSERT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 120));
+  auto self = AppGlobal::m_MainPlayer;
+  ASSERT_TRUE(Play([=] { return self->HurtDamage(self->roleInfo->Hp()), self->roleInfo->IsDie; }, 30));
+  ASSERT_NO_FATAL_FAILURE(SeeTheVictory()) << other.Words();
+  EXPECT_EQ(other.End(), "");
+}
+
 TEST_F(TwoGames, AFriendComesToWhereTheHostFights) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
   ASSERT_TRUE(Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60));
@@ -1144,6 +1169,13 @@ TEST_F(OtherGame, DISABLED_ComesTooLate) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   auto says = [] { return GameUIRoots::Get<PopDialogScreen>()->control->lbText->Text(); };
   EXPECT_TRUE(Play([&] { return says() == GetUIText("UITips_InstanceRankBattleFinish"); }, 60)) << says();
+}
+
+TEST_F(OtherGame, DISABLED_DisturbsAndFalls) {
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp(true));
+  ASSERT_TRUE(SeeTheFloor());
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, GuestGame::kPatience));
+  EXPECT_TRUE(AppGlobal::isPlayerDead) << "he has won, too";
 }
 
 TEST_F(OtherGame, DISABLED_HelpsFarAway) {

@@ -24,6 +24,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 namespace {
@@ -135,15 +136,25 @@ Routine SoulCoreEffCtrl::Appear(Handle<SoulCoreEffCtrl> core, std::string name, 
   core->StartRoutine(core->Stand(name, place, delay));
 }
 
+// By a player who still stands.
+static bool IsHostDisturbed() {
+  auto room = AppGlobal::isInPvp && AppGlobal::isServer() ? RelaySceneClient::Room<NetworkInstanceRankServer>()
+                                                          : Handle<NetworkInstanceRankServer>();
+  return room && !room->GetIsHelp() && room->GetAliveRole();
+}
+
 Routine SoulCoreEffCtrl::Stand(std::string name, Vector3 place, float delay) {
   if (delay > 0) AWAIT(Seconds(delay));
   ChangeSoulCoreHero(name);
   object->SetPosition(place);
-  if (!BattleSceneManager::Instance()->HaveBattleEntiy()) {
+  if (BattleSceneManager::Instance()->HaveBattleEntiy()) {
+    boxCol->SetEnabled(false);  // who fights on in its middle comes into it once he is done
+  } else {
     AppGlobal::m_MainPlayer->SetLookAt(place);
     ShowWaitingCamera(object);
   }
   SetLoopEffect();
+  if (IsHostDisturbed()) Tip("LevelTip_haveInvaNoMake");
 }
 
 void SoulCoreEffCtrl::SetEffects(SoulCoreEffState state, Handle<SceneObject> effect) {
@@ -248,10 +259,7 @@ bool SoulCoreEffCtrl::MustClose() const {
   if (MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::InstanceRank)) {
     if (AppGlobal::IsPlayerLoading || (AppGlobal::isInPvp && !AppGlobal::isServer())) return true;
     battle->SetHaveBattleEntiy(battle->CheckFightEntiy());
-    if (AppGlobal::isInPvp) {
-      auto room = RelaySceneClient::Room<NetworkInstanceRankServer>();
-      if (!room->GetIsHelp() && room->GetAliveRole()) return true;
-    }
+    if (IsHostDisturbed()) return true;
   }
   return battle->HaveBattleEntiy();
 }

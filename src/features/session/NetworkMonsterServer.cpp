@@ -134,6 +134,12 @@ void NetworkMonsterServer::OnNetworkSpawn() {
     Build();
 }
 
+// The host's has fallen, and is gone before this one could be seen: nobody is left to fight.
+void NetworkMonsterServer::OnNetworkDespawn() {
+  if (!IsHost() && mEntityMonster && mEntityMonster->isPreload)
+    BattleLogicManager::Instance()->RemoveEntity(mEntityMonster);
+}
+
 // This member has joined a ranked battle that was on already.
 bool NetworkMonsterServer::IsOfRunningBattle() const {
   auto rooms = MultiplayManager::Instance();

@@ -63,6 +63,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
 
   void Awake() override;
   void OnNetworkSpawn() override;
+  void OnNetworkDespawn() override;
   void LateUpdate() override;
   void Calls(RelayCalls& calls) override;
 

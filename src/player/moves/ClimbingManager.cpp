@@ -31,7 +31,8 @@ void ClimbingManager::EnterClimbingStartArea(int32 refreshID) {
 void ClimbingManager::Offer() {
   auto hero = AppGlobal::m_MainPlayer;
   const bool climbs = hero && hero->CurrentMotionState == MotionState::CLIMB;  // his body enters once more
-  if (IsInClimingArea && !climbs) Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
+  const bool isDead = hero && hero->roleInfo->IsDie;                           // as it does when he falls off the wall
+  if (IsInClimingArea && !climbs && !isDead) Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
 }
 
 void ClimbingManager::LeaveClimbingStartArea() {

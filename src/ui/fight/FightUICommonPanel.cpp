@@ -340,6 +340,7 @@ void FightUICommonPanel::EventListenInit() {
   Listen(MsgConst::Msg_ChangeLockTarget, On<&FightUICommonPanel::ChangeLockTarget>(this));
   Listen(MsgConst::Msg_BattleStateChange, On<&FightUICommonPanel::ShowWays>(this));
   Listen(MsgConst::Msg_FinishBattle, On<&FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips>(this));
+  Listen(MsgConst::Msg_FinishBattle, On<&FightUICommonPanel::EndCallForHelp>(this));
   Listen(UIMsg::Room_RemoveRoomer, On<&FightUICommonPanel::ShowWays>(this));
   Listen(UIMsg::Room_RemoveRoomer, On<&FightUICommonPanel::ShowStyleButtons>(this));
   Listen(MsgConst::Msg_DefBossBattle, On<&FightUICommonPanel::OnMsg_DefBossBattleStart>(this));

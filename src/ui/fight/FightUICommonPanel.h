@@ -446,6 +446,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void CheckAutoHelp();
   void OnClickHelp(Handle<SceneObject> go);
   void OnMsg_ClickHelp();
+  void EndCallForHelp();
   void InitInstanceRank();
   void OnMsg_HandbookCollectMaterial();
   void UpdateHandbookMaterialCollectCount(int32 collectCnt, int32 maxCnt);

@@ -2,6 +2,7 @@
 #include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/WaysOn.h"
 #include "cs/cs_instance.pb.h"
 #include "data/Language.h"
 #include "data/data_multiplayer_nest.pb.h"
@@ -126,6 +127,14 @@ void FightUICommonPanel::OnMsg_ClickHelp() {
   AppGlobal::IsWaitHelp = true;
   UINetWaitting::RemoveByTag("instanceRank");
   if (sendSosInfo) InitInstanceRank();
+}
+
+// Whoever came now would have won by opening chests.
+void FightUICommonPanel::EndCallForHelp() {
+  if (!BattleSceneManager::Instance()->instanceRank || !IsStoryWon()) return;
+  control->helpBtn->SetActive(false);
+  auto portal = GameNetPortal::Instance();
+  if (AppGlobal::IsWaitHelp && portal->ConnectPlayerDic.size() < 2) portal->StopConnection(false);
 }
 
 void FightUICommonPanel::InitInstanceRank() {

@@ -29,6 +29,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/MotionState.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/Holds.h"
 #include "ui/bars/HudTextManager.h"
 
@@ -80,6 +81,8 @@ void StopForHit(Handle<EntityBase> hero, Handle<EntityBase> attacker, const Data
 
 bool EntityPlayerMain::IsCanbeHurt() const {
   if (BSController && BSController->IsInBSAnimating()) return false;
+  // In a film he can't defend himself, and others may have come to disturb him.
+  if (PlayerAIeditor::isInMovieStory && this == AppGlobal::m_MainPlayer.Get()) return false;
   return !roleInfo->IsDie && CurrentMotionState != MotionState::DEAD && CurrentMotionState != MotionState::BS_DEAD;
 }
 

@@ -11,6 +11,7 @@
 #include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WaysOn.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -243,9 +244,9 @@ void NetworkInstanceRankServer::HandleBattleStateChange() {
 bool NetworkInstanceRankServer::OwnHeroFell() {
   if (auto alive = GetAliveRole()) {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
-    auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-    if (RoomType() != InstanceRankType::None && !GetIsHelp() && core && core->isUndecided)
-      RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
+    if (auto core = SceneDropingManager::Instance()->DOAEffCtrl; IsHost() && core && core->isUndecided)
+      GetIsHelp() ? DOAEffShowServerRpc(core->soul, core->spot, 0)
+                  : RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
     if (auto level = Level()) level->ChangeCameraAndHideUi(alive);
   } else {
     CheckLevelFinishServerRpc(true);
@@ -268,12 +269,12 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
   if (!isPlayerDie) return;
   if (GetAliveRole() || !IsOwnHeroDead()) return Refuse("to end the level as lost while somebody lives");
-  const bool isWon = IsStoryWon() && RoomType() != InstanceRankType::isPhotobomb;
-  if (auto level = Level(); level && isWon) {  // as when he is alone: only treasure was left, or who had broken in
+  // As when he is alone: only treasure was left, or who had broken in.
+  if (auto level = Level(); level && IsStoryWon()) {
     ChestInfo::golden = nullptr;
     return level->levelFinish(0);
   }
-  BattleSceneManager::Instance()->GoTo(LevelStage::Decided);
+  if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;  // who has fallen with him has told it, too
   switch (RoomType()) {
     case InstanceRankType::Help: return RoleHelpServerRpc(false);
     case InstanceRankType::isPhotobomb: return RoleContaminateClientRpc(false);
@@ -282,7 +283,8 @@ void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
 }
 
 bool NetworkInstanceRankServer::OwnSideWon() {
-  RoomType() == InstanceRankType::isPhotobomb ? RoleContaminateServerRpc(IsOwnHeroDead()) : RoleHelpServerRpc(true);
+  RoomType() == InstanceRankType::isPhotobomb ? RoleContaminateServerRpc(IsOwnHeroDead() && GetAliveRole())
+                                              : RoleHelpServerRpc(true);
   return true;
 }
 
@@ -341,8 +343,8 @@ void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
   constexpr int32 kHasDisturbed = 4, kHasDefended = 5;  // deeds
   const bool isIntruder = Client(*this).IsContaminate;
   const bool isWon = isIntruder == ContaminateWin;
-  // A defender's level is lost only when both have fallen.
-  const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
+  // A defender's level is lost only when both have fallen before it was won.
+  const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead() || IsStoryWon();
   auto store = Store();
   CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank, isWon,
                                                        isIntruder);
@@ -361,14 +363,15 @@ void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Ve
   DOAEffShowClientRpc(_name, _position, _delay);
   if (!isDead) return;
   Later(this, 3, [this] { DropReward(IsContaminate); });  // nobody can choose
+  if (auto core = SceneDropingManager::Instance()->DOAEffCtrl; core->isUndecided) core->SetSacrificeEffect();
+  GameUIRoots::Close<SacrificeSaviorScreen>();
   XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Choice_DeadAlive, {"0"});
 }
 
 void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay) {
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-  if (core->isUndecided) return;  // it is told anew for who has just come
-  core->ShowDeadOrAlive(_name, _position, _delay);
+  if (!core->isUndecided) core->ShowDeadOrAlive(_name, _position, _delay);  // else it is told anew
   if (IsHost()) return;
   core->boxCol->SetEnabled(false);
   constexpr float kSeen = 2;  // s
