@@ -296,16 +296,15 @@ void BattleLogicManager::ClearCandidates(Candidates& lists, Handle<EntityBase> a
   if (auto* candidates = lists.Find(attacker)) candidates->clear();
 }
 
-// In a long frame a blow may begin and end, or another end just after it: what has been hit in it stays.
+// Whom it has hit already is hit, whoever's attack ends: of several struck at once the last ones still wait.
 void BattleLogicManager::CloseWindows(Handle<EntityBase> attacker) {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
     ClearCandidates(*lists, attacker);
-  std::erase_if(battleHurtDatas_, [](auto& hit) { return hit.frame != Time::frameCount; });
 }
 
 void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
   CloseWindows(attacker);
-  battleHurtDatas_.clear();
+  std::erase_if(battleHurtDatas_, [&](auto& hit) { return hit.attacker == attacker; });
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.

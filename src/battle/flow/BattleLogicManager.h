@@ -92,7 +92,7 @@ class BattleLogicManager {
   void UpdateHurts();                                     // every frame: the oldest hit that waits takes effect
   void LandFarHurts(Handle<EntityBase> defender);         // his own game says that he has blocked them
   bool DoHurtsWait() const { return !battleHurtDatas_.empty(); }
-  void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and no hit waits any more
+  void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and none of its hits waits any more
   void TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts);
 
   // ---- Whom the player aims at
