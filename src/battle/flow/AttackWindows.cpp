@@ -1,6 +1,7 @@
 // Attacks that strike with shapes for a span of an animation, and the hits that they leave.
 #include "app/AppGlobal.h"
 #include "battle/action/AttackEventData.h"
+#include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -22,6 +23,7 @@
 #include "level/traps/SceneTrapCtrl.h"
 #include "level/traps/XoqTrapItemData.h"
 #include "player/ActorCtrl.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -322,28 +324,47 @@ static float SecondsToEscape(Handle<EntityBase> entity) {
 }
 
 // The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
-static bool HasDodged(const EntityBase& defender) {
+static bool HasDodged(const EntityBase& defender, bool isEmission) {
   const UnitBaseInfo& unit = *defender.GetUnitInfo();
-  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible;
+  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible ||
+         (isEmission && unit.IsInBackEmission);
 }
 
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
   constexpr float kUnsure = 0.15f;  // s
   auto due = std::ranges::find_if(farHurts_, [](auto& far) {
-    const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender);
+    const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender, far.hit.emission != nullptr);
     return far.due <= Time::time + (hasDodged ? kUnsure : 0);
   });
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
-    if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
+    const bool endsWhenBroken = !hit.emission || hit.emission->iscanpozhao();
+    if (endsWhenBroken && hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame)
+      return;  // he came before it
     if (hit.reaches && hit.defender && !hit.reaches(*hit.defender)) return;
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;
   const BattleHurtItemData hit = battleHurtDatas_.front();
   battleHurtDatas_.erase(battleHurtDatas_.begin());
+  Land(hit);
+}
+
+void BattleLogicManager::EmissionHurt(Handle<EntityBase> attacker, EntityBase& defender, const XoqEmission& emission,
+                                      int32 reduction, bool isGrab) {
+  const auto& data = emission.emissionData;
+  const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
+  BattleHurtItemData hit{attacker, &defender, data->hurtid(), skillLevel, Vector3::zero, reduction, Time::frameCount};
+  hit.emission = data;
+  hit.isGrab = isGrab;
+  const auto test = SecondsToPlayer(&defender) > 0 ? emission.ReachesLater(defender) : nullptr;
+  if (test) hit.reaches = ReachesLater(attacker, defender, test);
+  Land(hit);
+}
+
+void BattleLogicManager::Land(const BattleHurtItemData& hit) {
   if (const float delay = std::max(SecondsToPlayer(hit.defender), SecondsToEscape(hit.defender)); delay > 0)
     farHurts_.push_back({Time::time + delay, hit});
   else
@@ -364,8 +385,14 @@ void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   if (!hit.attacker || !hit.defender) return;  // the world has been cleared
   auto row = HurtOf(hit.attacker, hit.hurtID, hit.skillLevel);
   if (!row) return;
-  hit.attacker->Hitted(hit.defender, row);
-  hit.defender->BeHitted(hit.attacker, row, hit.HitPos, false, hit.reduceByEmission, false);
+  if (hit.emission) {  // its launcher has heard of it
+    auto hero = hit.defender.As<EntityPlayerMain>();
+    if (hero && hero->SendsBack(hit.attacker, *hit.emission)) return;
+  } else {
+    hit.attacker->Hitted(hit.defender, row);
+  }
+  const bool finds = hit.emission && hit.emission->ishurtreturn();  // also who is invincible
+  hit.defender->BeHitted(hit.attacker, row, hit.HitPos, finds, hit.reduceByEmission, hit.isGrab);
 }
 
 // ---- Traps. Other players' heroes are hurt by those that their players see.

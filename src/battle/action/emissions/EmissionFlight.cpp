@@ -243,18 +243,45 @@ static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBa
   return false;
 }
 
+struct Zones {
+  std::vector<Zone> zones, holes;
+  void Place(const Data::XoqEmissionData& data, const SceneObject& object, float time) {
+    PlaceZones(zones, data.attackarea(), object, time);
+    PlaceZones(holes, data.unattackarea(), object, time);
+  }
+  bool Hold(const SceneObject& object, const EntityBase& entity) const {
+    auto holds = [&](const Zone& zone) { return IsInside(zone, object, entity); };
+    return std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds);
+  }
+};
+
 void XoqEmission::FindInside() {
-  static std::vector<Zone> zones, holes;
-  PlaceZones(zones, emissionData->attackarea(), *object, currentPastTime);
-  PlaceZones(holes, emissionData->unattackarea(), *object, currentPastTime);
+  static Zones zones;
+  zones.Place(*emissionData, *object, currentPastTime);
   inside_.clear();
   const bool isGift = emissionData->emissiontype() != Data::SKILL;  // for nobody whom it passes
   for (auto& entity : BattleLogicManager::Instance()->battleEntities) {
     if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie || (isGift && entity != enermy)) continue;
-    auto holds = [&](const Zone& zone) { return IsInside(zone, *object, *entity); };
-    if (std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds))
-      inside_.push_back(entity);
+    if (zones.Hold(*object, *entity)) inside_.push_back(entity);
   }
+}
+
+// A step along its way doesn't help him, and none at all if it follows him.
+std::function<bool(const EntityBase&)> XoqEmission::ReachesLater(const EntityBase& struck) const {
+  if ((segment_ && segment_->istracking()) || !emissionData->isfollowenemypos().empty()) return nullptr;
+  constexpr float kLongest = 1;  // s, that anybody waits
+  auto spot = SceneObject::Create(object->name);
+  spot->SetPosition(object->Position());
+  spot->SetRotation(object->Rotation());
+  Destroy(spot, kLongest);
+  const Vector3 along = moveSpeed_ > 0 ? object->Forward() : Vector3::zero;
+  return [spot, along, data = emissionData, time = currentPastTime, from = struck.GetPos()](const EntityBase& now) {
+    if (!spot) return true;
+    spot->Translate(along * Vector3::Dot(now.GetPos() - from, along));
+    Zones zones;
+    zones.Place(*data, *spot, time);
+    return zones.Hold(*spot, now);
+  };
 }
 
 bool XoqEmission::TouchesLauncher() const {
