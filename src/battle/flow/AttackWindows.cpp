@@ -371,6 +371,11 @@ void BattleLogicManager::Land(const BattleHurtItemData& hit) {
     TakeEffect(hit);
 }
 
+bool BattleLogicManager::IsStruck(Handle<EntityBase> defender, Handle<EntityBase> attacker) const {
+  auto isIt = [&](const BattleHurtItemData& hit) { return hit.defender == defender && hit.attacker == attacker; };
+  return std::ranges::any_of(battleHurtDatas_, isIt) || std::ranges::any_of(farHurts_, isIt, &FarHurt::hit);
+}
+
 void BattleLogicManager::LandFarHurts(Handle<EntityBase> defender) {
   std::vector<BattleHurtItemData> landing;
   std::erase_if(farHurts_, [&](auto& far) {

@@ -93,6 +93,7 @@ class BattleLogicManager {
   void UpdateHurts();                                     // every frame: the oldest hit that waits takes effect
   void LandFarHurts(Handle<EntityBase> defender);         // his own game says that he has blocked them
   bool DoHurtsWait() const { return !battleHurtDatas_.empty(); }
+  bool IsStruck(Handle<EntityBase> defender, Handle<EntityBase> attacker) const;  // by a hit that waits
   void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and none of its hits waits any more
   // What it does to whom it has reached.
   void EmissionHurt(Handle<EntityBase> attacker, EntityBase& defender, const XoqEmission& emission, int32 reduction,
