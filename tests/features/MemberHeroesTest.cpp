@@ -2,6 +2,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/action/AttackEventData.h"
 #include "battle/action/emissions/XoqEmission.h"
+#include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -40,6 +41,7 @@
 #include "tests/battle/Battle.h"
 #include "tests/net/Play.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
+#include "xml_data/data_XoqEmissionGroupData.pb.h"
 
 namespace {
 
@@ -187,6 +189,23 @@ TEST_F(MemberHeroesTest, ABlowReachesAFoeWhereItsPlayerSeesHim) {
   };
   EXPECT_EQ(hits(host.hero.get()), 1);
   EXPECT_EQ(hits(MakeHero().get()), 0) << "who plays here sees where he is";
+}
+
+// His copy here is still turning.
+TEST_F(MemberHeroesTest, AShotFliesWhereItsPlayerHasAimed) {
+  Data::XoqEmissionData shot;
+  shot.set_name("shot");
+  shot.set_existtime(1);
+  const std::string folder = Lower("assets/data/xml/emissions/emission/");
+  files[folder + "shot.bytes"] = shot.SerializeAsString();
+  files[folder + "info.xml"] = "<info><e>shot</e></info>";
+  auto group = MakeShared<Data::XoqEmissionGroupData>();
+  group->add_datalist()->set_emissionname("shot");
+  guest.hero->m_EntityGo->SetLocalEulerAngles({0, 90, 0});
+  ASSERT_TRUE(Play([&] { return host.state->NetworkRotVariable.Value() > 89; }));
+  host.hero->m_EntityGo->SetForward(Vector3::forward);
+  XoqEmissionGroup::Create(host.hero.get(), nullptr, group, "")->Tick(0.01f, 0.01f);
+  EXPECT_GT(Scenes::Find("shot")->Forward().x, 0.99f);
 }
 
 TEST_F(MemberHeroesTest, AFoesBlowMissesWhoHasWalkedOutOfItAsHeSeesIt) {

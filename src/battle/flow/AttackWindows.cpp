@@ -136,14 +136,6 @@ HitPos IsLineHitted(const Seen& defender, const Line& line, float radius) {
   });
 }
 
-// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
-Seen SeenBy(const Handle<EntityBase>& attacker, const EntityBase& defender) {
-  const float late = SecondsToPlayer(attacker);
-  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
-  if (!monster || !monster->m_NetworkMonsterServer) return defender;
-  return {defender, monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos()};
-}
-
 // A guest sees a foe's blow later than the host, and may have walked out of it by then.
 template <class Test>
 std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& attacker, const EntityBase& defender,
@@ -161,6 +153,14 @@ std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& at
 Ptr<Data::SkillHurt> HurtOf(const Handle<EntityBase>& attacker, int32 hurtID, int32 skillLevel) {
   auto hero = AppGlobal::isInPvp ? attacker.As<EntityPlayerMain>() : nullptr;
   return hero ? hero->GetNetSkillHurt(hurtID) : DataManager::Instance()->GetSkillHurt(hurtID, skillLevel);
+}
+
+// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
+Vector3 SeenAside(const Handle<EntityBase>& attacker, const EntityBase& defender) {
+  const float late = SecondsToPlayer(attacker);
+  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
+  if (!monster || !monster->m_NetworkMonsterServer) return {};
+  return monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos();
 }
 
 // Nobody flinches in the middle of an attack but ordinary monsters.
@@ -221,7 +221,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
   if (!candidates) return;
   for (size_t i = candidates->size(); i-- > 0 && attacker->CurHitNum < maxHitNumPer;) {
     const auto defender = (*candidates)[i];
-    const HitPos place = defender ? test(SeenBy(attacker, *defender)) : std::nullopt;
+    const HitPos place = defender ? test(Seen(*defender, SeenAside(attacker, *defender))) : std::nullopt;
     if (!place) continue;
     attacker->CurHitNum++;
     if (data.attackAreaType == AttackAreaType::Killed) {
