@@ -122,6 +122,7 @@ void PopDialogScreen::UpdatePop() {
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
   control->StopRoutine(asker_);
   if (isQuestion) asker_ = StartRoutine(WaitForAsker());
+  ShowCards();
 }
 
 // Once the page that asks has gone, nobody wants to know.
@@ -169,6 +170,7 @@ void PopDialogScreen::Finish() {
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
   asks_ = false;
+  ShowCards();
 }
 
 // --- tips ---
@@ -259,15 +261,18 @@ Routine PopDialogScreen::ShowFlowTextByInterval(float interval) {
 
 // --- cards ---
 
+// A dialog goes first: in the same place neither could be read.
+void PopDialogScreen::ShowCards() { Show(control->goFuncTip, !popTipStack.empty() && !shown_); }
+
 void PopDialogScreen::ShowFuncUnlockTip(Ptr<Data::FunctionOpen> row, Action<> closeCallback) {
   SoundManager::PlayUISound(UISoundID::ScreenTips);
   Show(control, true);
-  Show(control->goFuncTip, true);
   auto card = AddChild(control->goFuncTip, control->funcUnlockTipTemplate);
   card->Init(row, std::move(closeCallback));
   if (!popTipStack.empty()) Show(popTipStack.back(), false);
   popTipStack.push_back(card);
   tells_ = true;
+  ShowCards();
 }
 
 void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
@@ -275,10 +280,8 @@ void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
   if (std::erase(popTipStack, card) == 0) return;
   Destroy(card->object);
   tells_ = !popTipStack.empty();
-  if (popTipStack.empty())
-    Show(control->goFuncTip, false);
-  else
-    Show(popTipStack.back(), true);
+  if (!popTipStack.empty()) Show(popTipStack.back(), true);
+  ShowCards();
 }
 
 void PopFuncUnlockTip::Init(Ptr<Data::FunctionOpen> row, Action<> callback) {

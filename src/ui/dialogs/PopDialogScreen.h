@@ -66,6 +66,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   Routine UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft);
   Routine UpdateTipEx(std::string text);
   Routine ShowFlowTextByInterval(float interval);
+  void ShowCards();
   void HandlePopTipClose(const Message<UIMsg>& message);
 
   std::optional<sPopDialog> shown_;
