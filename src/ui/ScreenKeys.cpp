@@ -21,6 +21,7 @@
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/PopDialogScreen.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/MainButton.h"
 #include "ui/widgets/UITab.h"
@@ -137,12 +138,14 @@ static bool IsOfInvitation(const SceneObject& widget) {
   return invitation && widget.IsChildOf(invitation->mPanelRoot);
 }
 
-// What it can mean for who writes: neither that he accepts an invitation, which has come meanwhile, nor a row of a list
+// What it can mean for who writes: neither an invitation nor a dialog that has come meanwhile, nor a row of a list
 // beside him, like that of who wants to join his guild.
 static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
   const auto list = widget.GetAbove<ScrollView>();
-  return (IsMain(widget) || widget.Get<TakesText>()) && !IsOfInvitation(widget) &&
-         (!list || field.IsChildOf(list->object));
+  const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
+  const bool hasJustCome =
+      IsOfInvitation(widget) || (dialogs && dialogs->IsNew() && widget.IsChildOf(dialogs->mPanelRoot));
+  return (IsMain(widget) || widget.Get<TakesText>()) && !hasJustCome && (!list || field.IsChildOf(list->object));
 }
 
 // An invitation comes amid whatever he taps through, like a talk: it is meant once he can have read it, and on pages

@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_function_open.pb.h"
+#include "engine/scene/Time.h"
 #include "lang/Statics.h"
 #include "ui/KeyPanels.h"
 #include "ui/PageTurn.h"
@@ -71,11 +72,14 @@ void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
 void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
   if (shown_) PutBack();
   shown_ = std::move(dialog);
+  shownAt_ = Time::unscaledTime;
   asks_ = true;
   SetCaptions(shown_->args);
   Show(control, true);
   UpdatePop();
 }
+
+bool PopDialogScreen::IsNew() const { return Time::unscaledTime < shownAt_ + 1; }
 
 void PopDialogScreen::ShowNext() {
   auto& queue = sPopDialog::Queue();
