@@ -17,6 +17,7 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "story/CameraDragResetPanel.h"
+#include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
@@ -137,23 +138,28 @@ static bool IsOfInvitation(const SceneObject& widget) {
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
   return invitation && widget.IsChildOf(invitation->mPanelRoot);
 }
+static bool IsOfNewDialog(const SceneObject& widget) {
+  const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
+  return dialogs && dialogs->IsNew() && widget.IsChildOf(dialogs->mPanelRoot);
+}
 
 // What it can mean for who writes: neither an invitation nor a dialog that has come meanwhile, nor a row of a list
 // beside him, like that of who wants to join his guild.
 static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
   const auto list = widget.GetAbove<ScrollView>();
-  const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
-  const bool hasJustCome =
-      IsOfInvitation(widget) || (dialogs && dialogs->IsNew() && widget.IsChildOf(dialogs->mPanelRoot));
+  const bool hasJustCome = IsOfInvitation(widget) || IsOfNewDialog(widget);
   return (IsMain(widget) || widget.Get<TakesText>()) && !hasJustCome && (!list || field.IsChildOf(list->object));
 }
 
 // An invitation comes amid whatever he taps through, like a talk: it is meant once he can have read it, and on pages
-// only where he could mean nothing else.
+// only where he could mean nothing else. So does a notice amid a talk.
 template <class IsMeant>
 static Widgets Golden(IsMeant isMeant) {
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
-  const auto all = [&](const SceneObject& widget) { return IsMain(widget) && isMeant(widget); };
+  const bool isTalking = static_cast<bool>(GameUIRoots::Get<PlotDialogScreen>());
+  const auto all = [&](const SceneObject& widget) {
+    return IsMain(widget) && isMeant(widget) && !(isTalking && IsOfNewDialog(widget));
+  };
   if (!invitation || !NoticeMessageScreen::IsShow) return OnTop(all);
   auto others = OnTop([&](const SceneObject& widget) { return all(widget) && !IsOfInvitation(widget); });
   const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || Everywhere());
