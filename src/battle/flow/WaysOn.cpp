@@ -119,8 +119,8 @@ WaysOn WaysOn::Now() {
     case IT_TrialRoom: return ways;  // there is nothing to lose
     case IT_Active:
       ways.rests = !isGuest;
-      ways.word = "uiTTOBGiveUp";
-      loses = "uiTTOBGiveUpSure";
+      if (!isGuest) ways.word = "uiTTOBGiveUp";
+      loses = isGuest ? "uiTTOBLeaveSure" : "uiTTOBGiveUpSure";
       break;
   }
   if (level && IsChapterActivity(*level)) {  // open once, and nothing follows it
