@@ -124,6 +124,7 @@ void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
   auto look = data->GetRoleResource(row->role_res_id(), -1);
   if (!look || look->prefab().empty()) return;
   boss_ = monID;
+  Show(monster, false);  // that of another floor
   AttachAsset(look->prefab(), control->goRoleParent, {this, [=, this](Handle<SceneObject> model) {
                                                         if (monID != boss_) return Destroy(model);  // of another floor
                                                         if (monster) Destroy(monster);
