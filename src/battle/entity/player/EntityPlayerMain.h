@@ -268,5 +268,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   std::vector<RoleWeapon> roleWeapons_;
   Handle<SceneObject> lastWeapon_;
   int32 lastStatusId_ = -1;  // of that weapon
+  int32 weaponChange_ = 0;   // the latest: what an earlier one has loaded comes too late
   Handle<AnimatorController> beforeChangeAnimatorController_;
 };
