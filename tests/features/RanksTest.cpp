@@ -17,6 +17,12 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/Language.h"
 #include "engine/ui/Hands.h"
+#include "features/forge/RoleInfoPanel.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/forge/RoleInfoScreenControl.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/SocialScreen.h"
+#include "features/friends/SocialScreenControl.h"
 #include "features/guild/GuildScreen.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
@@ -51,6 +57,16 @@ class Ranks : public Growth {
       for (auto& row : Control()->GridRankList->object->GetAllBelow<RankDetailItem>())
         if (row->lbName->Text().ends_with(name)) return row;
     return nullptr;
+  }
+  // Another guild's page, out of the ranking.
+  static void OpenRavens() {
+    CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
+    ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
+    Store()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
+    RankDetailPanelScreen::OpenRank(Kind::GuildActiveRank, 0);
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Row("Ravens")); }));
+    ASSERT_TRUE(Click(Row("Ravens")->spIcon));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
   }
 };
 
@@ -97,16 +113,20 @@ TEST_F(Ranks, TrialsOpenAmongHeroesOfHisLevel) {
 }
 
 TEST_F(Ranks, AnotherGuildsPageLiesBelowTheShop) {
-  CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
-  ASSERT_TRUE(Play([] { return Store()->MyCamp() == 1; }));
-  Store()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
-  RankDetailPanelScreen::OpenRank(Kind::GuildActiveRank, 0);
-  ASSERT_TRUE(Play([] { return static_cast<bool>(Row("Ravens")); }));
-  ASSERT_TRUE(Click(Row("Ravens")->spIcon));
-  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
+  ASSERT_NO_FATAL_FAILURE(OpenRavens());
   GameUIRoots::OpenChangeCurrency(1001, TittleBar::instance->object);
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PayShopScreen>()); }));
   EXPECT_EQ(Hands::Obstacle(GameUIRoots::Get<PayShopScreen>()->control->btnClose), "");
+}
+
+TEST_F(Ranks, AChatWithAMemberOfAnotherGuildIsSeen) {
+  ASSERT_NO_FATAL_FAILURE(OpenRavens());
+  Store()->FriendInfo()->FriendDic[local::kFirstRobot] = MakeShared<FriendCacheInfo>();
+  GameUIRoots::Get<GuildScreen>()->ShowProfile(local::kFirstRobot);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleInfoScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<RoleInfoScreen>()->control->roleInfoPanel->object->FindBelow("btnSend")));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SocialScreen>()); }));
+  EXPECT_EQ(Hands::Obstacle(GameUIRoots::Get<SocialScreen>()->control->btnFriend), "");
 }
 
 // Lists believe the server; rooms work it out of what he wears.

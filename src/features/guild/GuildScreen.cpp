@@ -86,8 +86,8 @@ void GuildScreen::OnLoadSuccess() {
     return CampScreen::ChooseFor([] { GameUIRoots::Open<GuildScreen>(); });
   }
   if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) StartRoutine(Explain());
-  if (auto other = std::exchange(otherGuild, nullptr)) {
-    control->guildInfoPanel->InitOtherGuildInfo(*other);
+  if ((other_ = std::exchange(otherGuild, nullptr))) {
+    control->guildInfoPanel->InitOtherGuildInfo(*other_);
     GameUIRoots::AddPanelsDepth(mPanelRoot, 150);  // above the ranking's layer, below the shop's
   } else {
     Init();
@@ -128,9 +128,10 @@ void GuildScreen::OnClickBtnClose() {
 void GuildScreen::ShowProfile(uint64 role) {
   RoleInfoScreen::ShowOtherRoleInfo(
       role, mPanelRoot,
-      [] {
-        ComeBackTo<GuildScreen>();
+      [other = other_] {
+        ComeBackTo<GuildScreen>([other] { otherGuild = other; });
         if (GameUIRoots::Get<GuildScreen>()) TittleBar::InvokebtnClose();
+        GameUIRoots::Close<RankDetailPanelScreen>();  // that has led here: it would cover the chat
       },
       false);
 }

@@ -28,6 +28,7 @@ class GuildScreen final : public Screen<GuildScreenControl> {
   void ShowGuilds();
   void FillBackground();
   static inline Shared<ResGuildInfo> otherGuild;  // to be shown by the next one that opens
+  Shared<ResGuildInfo> other_;                    // shown here
 };
 
 // Tells roles without a guild what one is.

@@ -138,6 +138,8 @@ void RankDetailPanelScreen::ShowRank(RankType rankType) {
   OnClose();
 }
 
+int32 RankDetailPanelScreen::ChosenEntry() const { return control->rankMenuUICtrl->Chosen(); }
+
 void RankDetailPanelScreen::Await(RankType rankType, int32 entry) {
   if (shown_ == std::pair(rankType, entry)) return;
   shown_ = {};

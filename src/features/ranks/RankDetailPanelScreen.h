@@ -45,6 +45,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   void ShowRank(RankType rankType);
   void Await(RankType rankType, int32 entry);  // nothing of another one shows until it comes
   bool Shows(RankType rankType) const { return shown_.first == rankType; }
+  int32 ChosenEntry() const;
   void UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role);
 
  private:

@@ -181,11 +181,15 @@ std::vector<std::string> RankMenuUICtrl::Entries() {
   }
 }
 
+int32 RankMenuUICtrl::Chosen() const {
+  const auto index = static_cast<size_t>(select);
+  return selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
+}
+
 // Also when others have asked for the season: then the chosen entry stays.
 void RankMenuUICtrl::ShowRank() {
   UINetWaitting::RemoveByTag(ReqTag);
-  const auto index = static_cast<size_t>(select);
-  const int32 chosen = selectType == COG && index < tLst.size() ? tLst[index]->id() : select;
+  const int32 chosen = Chosen();
   valueName->SetText(std::string(Trim(GetUIText(kValueNames[static_cast<size_t>(selectType)]))));
   TransformExtension::DestroyAllChild(ITableSon->object);
   Show(rankSonItem, false);

@@ -32,7 +32,8 @@ class RankMenuUICtrl final : public Component {
   void DefauteCheck();  // chooses what the screen was opened for
   void btnsTypeCall(int32 index);
   void AskAgain() { ReqRankInfo(selectType); }
-  void ShowRank();  // the season is known: its entries, and what is in the first of them
+  void ShowRank();       // the season is known: its entries, and what is in the first of them
+  int32 Chosen() const;  // entry, for the god challenge its level
 
   RankType selectType{};
   int32 select = 0;                       // entry, from 0

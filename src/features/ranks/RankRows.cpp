@@ -171,7 +171,10 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
                                   RoleInfoScreen::ShowOtherRoleInfo(
                                       role, ranks->mPanelRoot,
                                       [] {
-                                        ComeBackTo<RankDetailPanelScreen>();
+                                        const auto ranks = GameUIRoots::Get<RankDetailPanelScreen>();
+                                        ComeBackTo<RankDetailPanelScreen>([entry = ranks->ChosenEntry()] {
+                                          RankDetailPanelScreen::MenuSonIndex = entry;
+                                        });
                                         GameUIRoots::Close<RankDetailPanelScreen>();
                                       },
                                       false);

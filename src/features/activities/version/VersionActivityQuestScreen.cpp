@@ -32,7 +32,7 @@ void VersionActivityQuestScreen::OnLoadSuccess() {
   BindClick(c.btnTab1, {this, [this] { UpdateQuestPanel(0); }});
   BindClick(c.btnTab2, {this, [this] { UpdateQuestPanel(1); }});
   BindClick(c.btnClose, {this, [this] { OnClose(); }});
-  UpdateQuestPanel(0);
+  UpdateQuestPanel(std::exchange(opensOn, 0));
 }
 
 void VersionActivityQuestScreen::Update() {
@@ -105,7 +105,8 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 void ActivityQuestInfoItem::OnClickBtnGuide() {
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
-  const Action<> back = [] {
+  const Action<> back = [tab = GameUIRoots::Get<VersionActivityQuestScreen>()->Tab()] {
+    VersionActivityQuestScreen::opensOn = tab;
     GameUIRoots::Open<VersionActivityScreen>({.post = On<&CClientSendMessage::SendVersionActivityQuestInfoReq>()});
   };
   ComeBackTo<VersionActivityScreen>(back);

@@ -14,6 +14,9 @@ class VersionActivityQuestScreen final : public Screen<VersionActivityQuestScree
   void OnLoadSuccess() override;
   void Update() override;
 
+  int32 Tab() const { return currentTab; }
+  static inline int32 opensOn = 0;  // tab, the next time only
+
  private:
   using Msg = const Message<UIMsg>&;
   void UpdateQuestPanel(int32 tab);
