@@ -132,9 +132,9 @@ void WorldmapControl::OnChapterReached() {
   if (cur_map) cur_map->ShowRandomEvent();
 }
 
-// Not over a page that he has opened since: they wait for his next visit.
+// Not over a page that he has opened since, nor over the world when he has turned back: they wait for his next visit.
 void WorldmapControl::ShowChapterTips() {
-  if (!Lsp() || lsp->inLevel || !cur_chapter || GameUIRoots::CheckIfTopmostScreen().Get() != lsp.Get()) return;
+  if (!Lsp() || lsp->inLevel || !isChapterMap || GameUIRoots::CheckIfTopmostScreen().Get() != lsp.Get()) return;
   if (auto tab = lsp->GetChapterTabById(cur_chapter->chapterID)) tab->ShowChapterTips();
 }
 
