@@ -164,7 +164,8 @@ static Widgets Golden(IsMeant isMeant) {
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
   if (!invitation) return OnTop(all);
   auto others = OnTop([&](const SceneObject& widget) { return all(widget) && !IsOfInvitation(widget); });
-  const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || Everywhere());
+  const auto ground = Everywhere();
+  const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || (ground && HearsClicks(*ground)));
   return goesOn || !NoticeMessageScreen::IsShow || invitation->IsNew() ? others : OnTop(all);
 }
 
