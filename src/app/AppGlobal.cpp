@@ -96,6 +96,7 @@ void CleanData() {
   MainCityScreen::loadSuccessCallback = nullptr;
   MainCityScreen::backToSelectLevel = false;
   GameAppStateManager::Instance()->backToWorld = -1;
+  OnceMore::Instance()->StopWaiting();  // the news of it would run on
   *OnceMore::Instance() = {};
   bFirstInMainCity = true;
   IsTestScene = false;

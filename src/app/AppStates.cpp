@@ -88,8 +88,8 @@ void GameAppStateManager::ChangeGameState(GameAppState state) {
 }
 
 void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) {
-  constexpr float kCovered = 0.2f;  // s: the loading screen is there by then
-  KeepPicture(delay);               // the page that led there may have closed: what lies behind would flash up
+  constexpr float kCovered = 0.15f;  // s: the loading screen is there by then, and the sign of a wait isn't yet
+  KeepPicture(delay);                // the page that led there may have closed: what lies behind would flash up
   // Who presses again and again would ask for the same level once more, and begin it twice.
   UINetWaitting::WaitForSeconds(
       "GameAppStateManager.ChangeLater", delay + kCovered, [](int32) {}, true);

@@ -143,6 +143,11 @@ static bool IsOfNewDialog(const SceneObject& widget) {
   return dialogs && dialogs->IsNew() && widget.IsChildOf(dialogs->mPanelRoot);
 }
 
+bool ScreenKeys::IsUnread() {
+  const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
+  return dialogs && dialogs->IsNew() && GameUIRoots::Get<PlotDialogScreen>();
+}
+
 // What it can mean for who writes: neither an invitation nor a dialog that has come meanwhile, nor a row of a list
 // beside him, like that of who wants to join his guild.
 static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
@@ -152,18 +157,16 @@ static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
 }
 
 // An invitation comes amid whatever he taps through, like a talk: it is meant once he can have read it, and on pages
-// only where he could mean nothing else. So does a notice amid a talk.
+// only where he could mean nothing else.
 template <class IsMeant>
 static Widgets Golden(IsMeant isMeant) {
+  const auto all = [&](const SceneObject& widget) { return IsMain(widget) && isMeant(widget); };
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
-  const bool isTalking = static_cast<bool>(GameUIRoots::Get<PlotDialogScreen>());
-  const auto all = [&](const SceneObject& widget) {
-    return IsMain(widget) && isMeant(widget) && !(isTalking && IsOfNewDialog(widget));
-  };
-  if (!invitation || !NoticeMessageScreen::IsShow) return OnTop(all);
+  if (!invitation) return OnTop(all);
   auto others = OnTop([&](const SceneObject& widget) { return all(widget) && !IsOfInvitation(widget); });
-  const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || Everywhere());
-  return goesOn || invitation->IsNew() ? others : OnTop(all);
+  const auto ground = Everywhere();
+  const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || (ground && HearsClicks(*ground)));
+  return goesOn || !NoticeMessageScreen::IsShow || invitation->IsNew() ? others : OnTop(all);
 }
 
 // What Enter means. It doesn't choose between two, unless he can only win.

@@ -269,6 +269,18 @@ TEST_F(HeroInFight, DoesWhatIsPressedMeanwhile) {
     World::AdvanceFor(0.3f);
     EXPECT_EQ(hero->CurrentMotionState, state);
   }
+  World::AdvanceFor(12);
+  hero->roleInfo->EnergyLogic()->SetEnergy(1);
+  const bool wasTransformed = hero->roleInfo->BInBSStatus();
+  const auto struck = [&] {
+    hero->SendEvent(StateEventType::FSM_EVENT_HIT, {UnitHurtType::CommonStand, UnitHurtType::CommonStand});
+    World::AdvanceFor(0.1f);
+  };
+  struck();
+  for (int32 key : {int32{Keys::Tab}, kRoll}) Hands::Press(key);
+  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f));
+  struck();  // out of his roll
+  EXPECT_TRUE(Sees([&] { return hero->roleInfo->BInBSStatus() != wasTransformed; }, 2));
 
   World::AdvanceFor(5);
   QuestNetInfo::dodgeCount = 0;

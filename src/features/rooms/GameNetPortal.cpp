@@ -8,6 +8,7 @@
 #include "core/MsgConst.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/ClientGameNetPortal.h"
+#include "features/rooms/OnceMore.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
@@ -139,6 +140,7 @@ void GameNetPortal::ClientNetworkReadyWrapper(uint64 clientId) {
 }
 
 void GameNetPortal::OnNetworkReady() {
+  OnceMore::Instance()->StopWaiting();  // this is his room, or he has gone into another one
   if (MultiplayManager::Instance()->SelectMode == MultiplayerType::TeamBattle)
     RelayVoiceNetwork::Instance()->AddStateChanged();
   if (m_NetworkManager->IsHost()) m_ClientPortal->OnConnectFinished(ConnectStatus::Success);

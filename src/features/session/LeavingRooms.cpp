@@ -4,6 +4,7 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -45,7 +46,7 @@ bool IsOnTheWayHome() { return IsInCity() || BattleSceneManager::Instance()->Sta
 
 // He was to help on a floor that was won while he still loaded: the host has sent him home.
 static bool HasComeTooLate(const CustomRoomProperty& room) {
-  return !RelaySceneClient::Instance && room.CreatorId != GameNetPortal::OwnId() &&
+  return (!RelaySceneClient::Instance || LoadingPanel::IsLoading) && room.CreatorId != GameNetPortal::OwnId() &&
          InstanceRankType{room.InstanceRankType} != InstanceRankType::None &&
          CClientSendMessage::GameLogicProcessLayer()->IsConnected();
 }

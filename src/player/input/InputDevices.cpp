@@ -48,12 +48,14 @@ static bool PressScreenKeys() {
   return Input::GetKeyDown(Keys::Return) && !CustomInputManager::IsTyping() && ScreenKeys::Press(Keys::Space);
 }
 
-// Who taps through a talk or a few windows of the city doesn't begin what lies behind them, like that talk once more:
-// it takes a moment without a press.
+// Who taps through a talk doesn't answer what has just come up there. Nor does he begin what lies behind it or a few
+// windows of the city, like that talk once more: it takes a moment without a press.
 bool CustomInputManager::TapsOn() {
   const auto submit = GetCustomInputByEventId(InputEventId::Submit);
   const bool isPressed = WentDown(submit->CKey) || WentDown(submit->CKey2) || WentDown(submit->CKeyGamePad);
-  if (!isPressed || !IsInCity() || IsTyping() || !GameUIRoots::Instance || ScreenKeys::IsLed()) return false;
+  if (!isPressed || IsTyping() || !GameUIRoots::Instance) return false;
+  if (ScreenKeys::IsUnread()) return true;
+  if (!IsInCity() || ScreenKeys::IsLed()) return false;
   const bool isOnPage = !GameUIRoots::JoystickIsEnable();
   if (!isOnPage && !IsSoonAfter(tapped_)) return false;
   tapped_ = Time::unscaledTime;

@@ -79,7 +79,7 @@ void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
   UpdatePop();
 }
 
-bool PopDialogScreen::IsNew() const { return Time::unscaledTime < shownAt_ + 1; }
+bool PopDialogScreen::IsNew() const { return shown_ && Time::unscaledTime < shownAt_ + 1; }
 
 void PopDialogScreen::ShowNext() {
   auto& queue = sPopDialog::Queue();

@@ -38,6 +38,12 @@ bool IsFreeToChange() {
   return state != MotionState::HIT && state != MotionState::GHOST_GOD_SKILL && !IsTaken() && !IsHelpless() &&
          !Role().BInVariantSwitchStatus;
 }
+// Half a roll or a parry saves nobody.
+bool IsWhole() {
+  static const std::string kWhole[] = {MotionState::ROLL, MotionState::Block, MotionState::LongAttack,
+                                       MotionState::SKILL};
+  return Has(kWhole, Hero()->CurrentMotionState);
+}
 // Whether the hero can change his shape: a second weapon has no other one.
 bool CanChange() { return IsFreeToChange() && !HasSecondWeapon(); }
 
@@ -69,13 +75,9 @@ Routine FightUICommonPanel::ChangeWhenFree() {
       Hero()->SendEvent(StateEventType::STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, {0});
     AWAIT(NextFrame());
   }
-  // What he has asked for meanwhile comes first: half a roll or a parry saves nobody.
-  if (waits)
-    AWAIT(Until([] {
-      static const std::string kWhole[] = {MotionState::ROLL, MotionState::Block, MotionState::LongAttack,
-                                           MotionState::SKILL};
-      return !Has(kWhole, Hero()->CurrentMotionState);
-    }));
+  // What he has asked for meanwhile comes first, and he may be struck again after it.
+  for (const float end = Time::time + kPatience; waits && (IsWhole() || !IsFreeToChange()) && Time::time < end;)
+    AWAIT(NextFrame());
   const std::string begun = Hero()->CurrentMotionState;
   if (IsThere(*this, control->SwitchBtn)) StateChange();
   if (!waits || Hero()->CurrentMotionState == begun) co_return;
