@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
@@ -183,23 +182,6 @@ void ScreenKeys::LetWriteOn() {
   if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
 }
 
-namespace {
-struct LastPress {
-  double time = -1;
-  Handle<Panel> panel;
-};
-}  // namespace
-
-// Nobody sees what a press has opened or uncovered so soon: the second of two quick ones wasn't meant for that.
-static bool IsSecondPress(const SceneObject& meant) {
-  constexpr double kUnseen = 0.25;  // s
-  const LastPress now = {Time::unscaledTime, meant.GetAbove<Panel>()};
-  auto& last = Global<LastPress>();
-  if (now.time - last.time < kUnseen && now.panel != last.panel) return true;
-  last = now;
-  return false;
-}
-
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
@@ -216,7 +198,7 @@ bool ScreenKeys::Press(int32 key) {
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
   if (!meant || (asksOn && !HearsClicks(*meant))) return false;
-  return (key != Keys::Escape && IsSecondPress(*meant)) || EventCamera::Click(meant);
+  return (key != Keys::Escape && EventCamera::IsSecondPress(*meant)) || EventCamera::Click(meant);
 }
 
 // ---- Without a mouse
