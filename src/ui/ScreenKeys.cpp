@@ -225,7 +225,8 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
   const bool asksOn = key == Keys::Space && CustomInputManager::Instance()->IsGamePadInput();
-  return meant && (!asksOn || HearsClicks(*meant)) && EventCamera::Click(meant);
+  if (!meant || (asksOn && !HearsClicks(*meant))) return false;
+  return (key != Keys::Escape && EventCamera::IsSecondPress(*meant)) || EventCamera::Click(meant);
 }
 
 // ---- Without a mouse

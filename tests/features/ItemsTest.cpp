@@ -540,7 +540,7 @@ TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   ASSERT_TRUE(choose(3001));
   EXPECT_EQ(control.itemInfo->lbItemName->Text(), "Supply chest");
   const int64 iron = Count(2001), chests = Count(3001);
-  ASSERT_TRUE(Click(control.goUseButton));
+  for (int32 press = 0; press < 2; press++) Hands::Press(Keys::Return);  // the second answers nothing unread
   ASSERT_TRUE(Click(control.usePanel->btnUse));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
   EXPECT_EQ(Count(2001), iron + 10);

@@ -76,6 +76,7 @@ TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
   GameUIRoots::ShowDefDialog("kicked", Say("left"));
   EXPECT_EQ(Control().lbText->Text(), "delete all?");
   Hands::Click(Control().btnYes->object);
+  Hands::Press(Keys::MouseLeft);  // a double click
   EXPECT_EQ(Control().lbText->Text(), "also the new ones?");
   Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "kicked");

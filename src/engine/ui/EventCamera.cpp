@@ -289,6 +289,17 @@ bool EventCamera::IsSecondClick(Vector2 place) {
   return below && below->GetAbove<Panel>() != first.panel;
 }
 
+bool EventCamera::IsSecondPress(const SceneObject& meant) {
+  constexpr double kUnseen = 0.25;  // s: who taps through what he knows goes on
+  constexpr Vector2 kByKey = {-1000, -1000};
+  const PointerClick now = {Time::unscaledTime, kByKey, meant.GetAbove<Panel>()};
+  auto& last = All().lastClick;
+  if (last.place == kByKey && now.time - last.time < kUnseen && now.panel != last.panel) return true;
+  last = now;
+  return false;
+}
+void EventCamera::ShowsOther() { All().lastClick.panel = nullptr; }
+
 void EventCamera::CancelClick() { All().current.clickPending = false; }
 void EventCamera::DragInstead(Handle<SceneObject> object) { All().current.dragged = object; }
 

@@ -47,6 +47,8 @@ class EventCamera final : public Component {
   // Whoever clicks twice means what the first click has hit. What that has opened or uncovered there hears no second
   // one, until he has had the time to see it.
   static bool IsSecondClick(Vector2 place);
+  static bool IsSecondPress(const SceneObject& meant);  // the same by a key; if not, this one is the first
+  static void ShowsOther();                             // what was clicked, from now on: like the next question
 
   // As if a finger did it. False when the object can't be touched: hidden, locked or without a collider.
   static bool Click(Handle<SceneObject> object);

@@ -6,6 +6,7 @@
 #include "data/Language.h"
 #include "data/data_function_open.pb.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "lang/Statics.h"
 #include "ui/KeyPanels.h"
 #include "ui/PageTurn.h"
@@ -161,6 +162,7 @@ void PopDialogScreen::OnForcedSingleYesClick() {
 void PopDialogScreen::Answer(Action<> sPopDialog::*callBack) {
   if (!shown_) return;
   const Action<> answer = (*shown_).*callBack;
+  EventCamera::ShowsOther();
   Finish();
   const auto self = Handle<PopDialogScreen>(this);
   Guard("answer to a dialog", answer);
