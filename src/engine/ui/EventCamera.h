@@ -36,11 +36,11 @@ class EventCamera final : public Component {
   static Handle<SceneObject> Pick(Vector2 screenPoint);  // what a finger there would touch
 
   // Wherever the screen is touched, before the object there hears of it.
-  static void DropClicks();  // what is pressed now is let go without one
   static Event<>& BeforeClick();
   static Event<>& BeforePress();
 
   // For objects that answer to a touch.
+  static void DropClicks();                             // what is pressed now is let go without one
   static void CancelClick();                            // it has become something else
   static void DragInstead(Handle<SceneObject> object);  // this one goes along from here on
 
