@@ -205,6 +205,14 @@ TEST_F(Doors, OfAPageBringBackToThatPage) {
   }
 }
 
+TEST_F(Doors, OfTheCityOpenWhileThePageBeforeStillFades) {
+  ASSERT_TRUE(Go("btnVersionActivity"));
+  Wait(3);
+  Hands::Press(Keys::Escape);
+  Hands::Press('3');
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::GetUI(ScreenRow::OfClass("SkillLinkScreen")->name)); }));
+}
+
 TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
   WayHome home;
   const std::vector<Door> ways[] = {{{"VersionActivityScreen", "btnVersionActivity"},

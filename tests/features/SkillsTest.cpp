@@ -3,6 +3,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_skill.pb.h"
+#include "cs/cs_soulcore.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "features/skills/SkillLinkControl.h"
 #include "features/skills/SkillLinkScreen.h"
@@ -146,6 +147,17 @@ TEST_F(Skills, EachTreeOfTalentsBeginsAtTheTop) {
     EXPECT_GE(cell->object->localPosition.y, 0) << tree;
     TittleBar::InvokebtnClose();
   }
+}
+
+TEST_F(Skills, ACoreIsPlacedThoughTheAnswerIsLost) {
+  OpenScreen();
+  auto& list = *screen->control->soulCoreBagEquipControl;
+  auto socket = screen->GetSkillSoulItemBylinkposID(1, 1)->soulCoreMain;
+  ASSERT_TRUE(Click(Part(socket, "spQualityBg")));
+  server.Disturb(Proto::CS::CT_SoulcoreSystem, Proto::CS::ResSoulcoreEquip, {.copies = 0});
+  ASSERT_TRUE(Click(list.soulCoreInfoControl->btnSoulCoreEquip));
+  CClientSendMessage::SendRoleLoginReq("10001");  // with a new line
+  EXPECT_TRUE(Play([&] { return socket->coreInfo() && !list.object->ActiveSelf(); }));
 }
 
 TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {

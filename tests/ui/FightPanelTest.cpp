@@ -23,6 +23,7 @@
 #include "data/data_instance_rank.pb.h"
 #include "data/data_item.pb.h"
 #include "engine/files/Preferences.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
@@ -344,6 +345,18 @@ size_t CountAll() {
   for (size_t i = 0; i < Scenes::Count(); i++)
     for (auto root : Scenes::At(i).roots) count += Count(*root);
   return count;
+}
+
+TEST_F(FightPanel, ButtonsAreLargeWhileFingersPressThem) {
+  auto height = [] { return Hands::AreaOf(*Widgets().FemaleAttackBtn[0]->object->Get<Collider>()).height; };
+  const float small = height();
+  Input::SetTouch(1, {300, 400});
+  World::Advance(0.02f);
+  Input::EndTouch(1);
+  World::AdvanceFor(0.1f);
+  EXPECT_GT(height(), small * 1.5f);
+  Hands::Press('w');
+  EXPECT_NEAR(height(), small, 0.1f);
 }
 
 // Objects are counted; listeners and assets show as memory.

@@ -24,6 +24,7 @@
 #include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
+#include "net/store/Owned.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -62,6 +63,7 @@ void NetDataMgr::HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply) {
     screen->mSoulCoreCultivate->FollowBag();
     screen->UpdateSoulcoreScreen(nullptr, false);
   }
+  TellOwned();
 
   auto tell = [&](int32 heroes, const char* sign) {
     if (legends < heroes || !GetSignStrValue(sign).empty()) return;

@@ -65,6 +65,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void PushAction();
   void PopActionBtn();
   void SetComponentForPCVersion();
+  void StandForFingers();
   static std::string KeyToCaption(int32 key);  // sprite of a gamepad's button
   void onToPause(Handle<SceneObject> go);      // goes on
   void pauseScreenEff(bool bPause);
@@ -423,7 +424,11 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   Held<HideFightButtons> final_, swims_, counts_;
   bool isMenuWanted_ = false;  // once the final skill is over
   Handle<RoutineRun> opensMenu_;
-  bool isForKeys_ = false;  // its widgets stand as for who touches nothing
+  struct Place {
+    Handle<SceneObject> widget, parent;
+    Vector3 position, scale;
+  };
+  std::vector<Place> forFingers_;  // of what stands smaller now, as for who touches nothing
 
   // ---- Chests and treasure
   void onClickChest();

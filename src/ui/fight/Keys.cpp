@@ -148,7 +148,10 @@ void FightUICommonPanel::SetTips() {
     caption->SetWidth(letters < 2 ? 34 : letters < 5 ? 48 : 56);  // the player may have chosen another key
   }
   const bool isTouched = CustomInputManager::Instance()->IsTouchInput();
-  if (!isTouched && !std::exchange(isForKeys_, true)) SetComponentForPCVersion();
+  if (isTouched)
+    StandForFingers();
+  else if (forFingers_.empty())
+    SetComponentForPCVersion();
   control->btnExit->localScale = isTouched ? Vector3::one : Vector3::zero;  // there is a key for it
 }
 
@@ -203,21 +206,37 @@ void FightUICommonPanel::SetComponentForPCVersion() {
       {c.SwitchRoot, c.SwitchRootForPC}, {c.rollSkill, c.rollSkillForPC}, {c.PoZhaoSkill, c.PoZhaoForPC},
       {c.qinji, c.qinjiForPC},           {c.zhongji, c.zhongjiForPC},     {c.changeCamera, c.changeCameraForPC},
       {c.yokeSkill, c.yokeForPC},        {c.doFinalSkill, c.doFinalForPC}};
+  auto keep = [this](Handle<SceneObject> widget) {
+    forFingers_.push_back({widget, widget->Parent(), widget->localPosition, widget->localScale});
+  };
   for (auto& [widget, place] : places) {
+    keep(widget);
     place->SetActive(true);
     widget->SetParent(place);
     widget->localPosition = Vector3::zero;
     widget->localScale = Vector3::one;
   }
   // A third skill follows the second on the same key, and has none of its own.
-  for (auto& part : {c.FemaleskillBtn[2]->object, c.FemaleskillBtnMask[2]->object, c.FemaleskillCD[2]->object})
+  for (auto& part : {c.FemaleskillBtn[2]->object, c.FemaleskillBtnMask[2]->object, c.FemaleskillCD[2]->object}) {
+    keep(part);
     part->SetParent(c.rollSkillForPC);
+  }
   c.MouseBG->SetActive(true);
   for (auto& caption : c.KeyBoard) ::Show(caption, true);
   ShowStyleButtons();
-  for (auto& button : {c.PickCollition, c.jiaohu, c.zhanSoul->object, c.btnNpcFun})
+  for (auto& button : {c.PickCollition, c.jiaohu, c.zhanSoul->object, c.btnNpcFun}) {
+    keep(button);
     button->localScale = Vector3::one * 0.7f;
+  }
   c.jiaohu->localPosition = {269, 21, 0};
+}
+
+void FightUICommonPanel::StandForFingers() {
+  for (auto& [widget, parent, position, scale] : std::exchange(forFingers_, {})) {
+    widget->SetParent(parent);
+    widget->localPosition = position;
+    widget->localScale = scale;
+  }
 }
 
 // Once everything stands, only what is switched on anew looks for its place.

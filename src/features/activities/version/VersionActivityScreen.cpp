@@ -34,6 +34,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
+#include "player/input/ESCBtn.h"
 #include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
@@ -326,6 +327,7 @@ void VersionActivityScreen::OnClose() {
   if (auto city = City(); city && popActivity) city->PushPopCheck();
   music_.reset();
   SoundManager::AddSoundListenerToHero();
+  if (auto back = control->btnBack->Get<ESCBtn>()) back->SetEnabled(false);  // the city's keys don't wait for the page
   TimerBehaviour::Instance()->Invoke(On<&VersionActivityScreen::Finish>(this), 0.5f);
 }
 void VersionActivityScreen::Finish() {

@@ -85,8 +85,11 @@ void HomeTopTreeItem::SetCheck(bool refreshCheckEffect) {
   SetLook("Img_Skill_TFS_JiHuo_BG_1", "active");
   icon->color = Color::white;
   if (!refreshCheckEffect) return;
+  auto play = [this](Handle<SceneObject> effect) {
+    Destroy(effect, checkObj->ActiveSelf() ? 3 : 0);  // another one may have been chosen before it came
+  };
   AttachAsset(kEffects + ("activation_" + std::to_string(topAvailableTree_->id())) + "_eff.prefab", object,
-              [](Handle<SceneObject> effect) { Destroy(effect, 3); });
+              {this, play});
   SoundManager::PlayUISound(UISoundID::ActiveTopTree);
 }
 

@@ -15,6 +15,7 @@
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -84,9 +85,21 @@ void SoulCoreBagEquip::ShowCounts() {
   SetTxt(c.lbBagStatistic, std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
 }
 
+// The core that he has placed sits there, though the answer was lost.
+static bool IsPlacedUnheard() {
+  auto asked = Store()->infoSelect;
+  if (!asked || Store()->infoTarget) return false;
+  auto there = Store()->GetSoulCoreSkilllinkItemVoByPos(asked->link_id, asked->pos_id, asked->index);
+  return there && there->id == asked->id;
+}
+
 // The shop above may have sold cores.
 void SoulCoreBagEquip::FollowBag() {
   if (List::sCultivatePanelType != SoulCoreEquip) return;
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>(); screen && IsPlacedUnheard()) {
+    Store()->ChangeSoulCoreInfo(nullptr, nullptr);
+    return screen->OnSoulCorePlaced();
+  }
   Store()->LstSoulCoreOrderAssistEquipRefresh();
   mControl->rows->Refresh(Shown(), SoulCoreEquip, Count());
   auto told = mSoulCoreBagInfo->mItemInfo;  // stays as it is: one of its skills may be read
