@@ -280,6 +280,26 @@ TEST_F(MemberHeroesTest, AMissileWaitsForWhoMayEscapeIt) {
   }
 }
 
+TEST_F(MemberHeroesTest, AMarkLiesWhereItsHeroSeesIt) {
+  auto mark = MakeShared<Data::XoqEmissionData>();
+  mark->set_name("mark");
+  mark->set_appeartype(Data::ENERMY);
+  mark->set_existtime(2);
+  auto foe = MakeMonster();
+  const auto place = host.hero->m_EntityGo;
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  auto emission = XoqEmission::Create(foe.get(), host.hero.get(), mark, "", {}, Vector3::forward, {}, {}, {});
+  emission->Start();
+  place->SetPosition({1, 0, 0});  // he ran on until he heard of it
+  emission->Tick(0.01f, 0.01f);
+  EXPECT_EQ(emission->object->Position().x, 1);
+  const float seen = host.state->SecondsThereAndBack();
+  emission->Tick(seen, seen);
+  place->SetPosition({3, 0, 0});
+  emission->Tick(0.01f, 0.01f);
+  EXPECT_EQ(emission->object->Position().x, 1) << "he steps out of it";
+}
+
 TEST_F(MemberHeroesTest, NobodyIsEverywhereAtOnce) {
   auto floor = SceneObject::Create("floor");
   floor->layer = TagManager::FloorLayer;

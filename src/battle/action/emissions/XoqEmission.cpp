@@ -240,9 +240,16 @@ void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
     EndEmission();
     return;
   }
+  if (IsUnseen()) Appear();
   LimitLife();
   const bool hasHit = Hit(deltaTime);
   if (!Disappear(hasHit)) Fly(step);
+}
+
+// What comes up below another player lies where he is as he hears of it, and that is known here later still.
+bool XoqEmission::IsUnseen() const {
+  return emissionData->appeartype() == Data::ENERMY && emissionData->startspeed() == 0 &&
+         currentPastTime < SecondsToPlayer(enermy);
 }
 
 // Into the hand, not to his feet.

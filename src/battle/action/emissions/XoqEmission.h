@@ -44,6 +44,7 @@ class XoqEmission final : public Component {
 
   // Start
   void Appear();
+  bool IsUnseen() const;  // its place isn't known yet
   Handle<SceneObject> PointOn(Handle<EntityBase> entity, const std::string& name) const;
   void StartParabola();
   void TakeOver();
