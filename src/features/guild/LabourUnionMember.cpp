@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "features/friends/FriendNetInfo.h"
@@ -155,10 +156,20 @@ Routine LabourUnionMember::FinishOnOffLine(bool leaving) {
 
 // ---- Frame by frame
 
+// Who passes close before the camera has his name across the display, and isn't seen himself.
+bool LabourUnionMember::IsReadable() const {
+  constexpr float kClose = 3.5f;  // m
+  auto camera = Camera::Main();
+  return lODForPeople->dist < showInfoDist &&
+         (isInterchanging || !camera ||
+          Vector3::Distance(InfoPanel->object->Position(), camera->object->Position()) > kClose);
+}
+
 void LabourUnionMember::Update() {
   const float dist = lODForPeople->dist;
-  Show(InfoPanel, dist < showInfoDist);
-  if (dist < showInfoDist) SetMemberInfo();
+  const bool isReadable = IsReadable();
+  Show(InfoPanel, isReadable);
+  if (isReadable) SetMemberInfo();
   if (isInterchanging || isOnOffLine) return;
   object->SetRotation(Quaternion::RotateTowards(object->Rotation(), looks_, kTurn * Time::deltaTime));
   if (const auto place = ToldPlace()) {

@@ -70,6 +70,7 @@ class LabourUnionMember final : public Component {
   void FaceTarget();
   void ToState(const char* state);
   float FloorHeight() const;
+  bool IsReadable() const;
   void SetMemberInfo();
   Routine FinishOnOffLine(bool leaving);
 
