@@ -10,6 +10,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
+#include "features/chapters/DiceRotate.h"
 
 Bodies::Bodies() {
   glGenVertexArrays(1, &array_);
@@ -101,6 +102,8 @@ void Bodies::Walk(const SceneObject& object, Place* above) {
         Add(forms_.Of(*filter->mesh), here.World(), hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
       } else if (type == &ComponentType::Of<Animator>()) {
         if (stays_ == 0) stays_ = kWheel;
+      } else if (type == &ComponentType::Of<DiceRotate>()) {
+        isOwn_ = true;  // through a hole in it the numbers of its back would show
       } else if (type == &ComponentType::Of<Light>()) {
         lights.push_back(static_cast<const Light*>(component));
       } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||

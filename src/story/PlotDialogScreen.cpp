@@ -24,6 +24,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/FitDisplay.h"
 
 static std::vector<int32> Numbers(const std::string& list) {
   std::vector<int32> numbers;
@@ -463,7 +464,12 @@ void PlotDialogScreen::ShowChoices() {
                                               if (pressed) OnChoice(i);
                                             }});
   }
-  layout_->BtnChoicesGrid->Reposition();
+  // Above the heads of those who talk, on each display: the words belong to its lower edge.
+  constexpr float kAboveHeads = 185;
+  if (auto fit = control->object->Get<FitDisplay>()) fit->Update();  // a talk may begin with them
+  auto grid = layout_->BtnChoicesGrid;
+  grid->object->localPosition.y = kAboveHeads - layout_->object->Parent()->localPosition.y;
+  grid->Reposition();
 }
 
 void PlotDialogScreen::OnChoice(size_t i) {

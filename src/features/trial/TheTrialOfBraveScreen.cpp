@@ -83,8 +83,7 @@ void Lobby::OnLoadSuccess() {
   auto* images = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage);
   if (!images || images->size() <= 2) AskForImages();
   QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIBossRush);
-  FristShowRule();
-  ShowLastSeasonTip();
+  control->StartRoutine(Greet());
   OnceMore::Instance()->ComeIntoLobby();
 }
 

@@ -47,6 +47,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void OnClickShowRule(Handle<SceneObject> button);
 
   // ---- Seasons (TrialLobbySeasons.cpp)
+  Routine Greet();
   void FristShowRule();
   void ShowLastSeasonTip();
   void OnMsg_TTOBSeasonInfo();

@@ -1,6 +1,7 @@
 // The lobby of the trial and its seasons: ranking, rewards, and a word when one ends or begins.
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "app/loading/LoadingPanel.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
@@ -41,6 +42,16 @@ Ptr<Data::RankStage> OwnStage() {
 }
 
 }  // namespace
+
+// Pages that open by themselves would lie over the end of the loading screen.
+Routine Lobby::Greet() {
+  readsRules_ = true;  // the season waits, too
+  while (LoadingPanel::IsLoading) AWAIT(NextFrame());
+  readsRules_ = false;
+  FristShowRule();
+  ShowLastSeasonTip();
+  TellOfSeason();
+}
 
 void Lobby::FristShowRule() {
   if (!IsSeen(fristShowRuleSign)) OnClickShowRule(nullptr);

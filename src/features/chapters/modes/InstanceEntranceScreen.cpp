@@ -102,10 +102,9 @@ void InstanceEntranceScreen::FitBackground() {
 // ---- The list scrolls and keeps the chosen mode in view
 
 float InstanceEntranceScreen::RowHeight() const { return control->gridInstance->cellHeight; }
-// Whole rows fill the panel at the end, as many as it has room for.
+// The last row ends where the panel does: a part of one above tells that the list goes on there.
 float InstanceEntranceScreen::LastScroll() const {
-  const int32 room = ToInt(std::floor(control->instacePanel->clipRegion.w / RowHeight()));
-  return RowHeight() * static_cast<float>(std::max(Count() - std::max(room, kRowsInView), 0));
+  return std::max(RowHeight() * static_cast<float>(Count()) - control->instacePanel->clipRegion.w, 0.0f);
 }
 float InstanceEntranceScreen::ScrollY() const { return control->instacePanel->object->localPosition.y; }
 void InstanceEntranceScreen::SetScrollY(float y) {
