@@ -65,11 +65,6 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   auto page =
       OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
   auto manager = TurntableLotteryPanel::InfoManager();
-  auto& places = *page->rankRewardPanel;
-  ASSERT_TRUE(Click(page->btnRankReward));
-  EXPECT_GT(places.gridRewardList->object->ChildCount(), 0u);
-  ASSERT_TRUE(Click(places.btnClose));
-  EXPECT_FALSE(places.object->ActiveSelf());
   const int64 tokens = Count(SilverToken);
   const int32 left = manager->GetRemainLotteryCount(1);
   const std::string before = Owned();
@@ -88,6 +83,20 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   EXPECT_EQ(Owned(), OwnedAfterLogin());
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
   EXPECT_TRUE(Play([&] { return manager->info && manager->GetRemainLotteryCount(1) == left - 1; }));
+}
+
+TEST_F(Lotteries, OnlyTheSecondWheelHasARanking) {
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
+  EXPECT_FALSE(page->btnRankReward->ActiveSelf());
+  for (auto& prize : *TurntableLotteryPanel::InfoManager()->info->mutable_stepone()->mutable_lotteryitemlist())
+    prize.set_count(0);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_TurntableLotteryInfo, 0);
+  auto& places = *page->rankRewardPanel;
+  ASSERT_TRUE(Click(page->btnRankReward));
+  EXPECT_GT(places.gridRewardList->object->ChildCount(), 0u);
+  ASSERT_TRUE(Click(places.btnClose));
+  EXPECT_FALSE(places.object->ActiveSelf());
 }
 
 // Ten at once are fewer when fewer are left, and cost no more than that.

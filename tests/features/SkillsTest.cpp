@@ -19,6 +19,7 @@
 #include "features/soulcores/SoulCoreRows.h"
 #include "features/soulcores/bag/SoulCoreBagEquip.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Skills.h"
@@ -26,6 +27,7 @@
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
 #include "net/send/Skills.h"
+#include "net/send/SoulCores.h"
 #include "net/send/TopTree.h"
 #include "tests/features/Sweep.h"
 #include "ui/TittleBar.h"
@@ -200,6 +202,25 @@ TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
   EXPECT_FALSE(place->soulCoreMain->object->ActiveInHierarchy()) << "an empty place holds none";
   screen->OnClose();
   EXPECT_EQ(Learned(), LearnedAfterLogin());
+}
+
+// Its core has gained it on a page above.
+TEST_F(Skills, ASkillThatAStarBringsShowsAtOnce) {
+  constexpr int32 kThornWanderer = 130010;
+  OpenScreen();
+  auto place = screen->GetSkillSoulItemBylinkposID(1, 1);
+  Shared<SoulCoreInfo> core;
+  for (auto& [id, one] : Store()->SoulCoreBagitems())
+    if (one->sInfo->DataId == kThornWanderer) core = one->sInfo;
+  ASSERT_TRUE(core);
+  CClientSendMessage::SendSoulcoreEquipReq(1, 1, 0, core->Id);
+  ASSERT_TRUE(Play([&] { return place->soulCoreMain->coreInfo() != nullptr; }));
+  EXPECT_FALSE(Part(place, "skillHunTipsPic")->ActiveSelf());
+  GameUI::Show<SoulCoreBagScreen>()->OpenCardCultivate(core->Id);
+  auto grown = MakeShared<SoulCoreInfo>(*core);
+  grown->StarLv = 4;
+  Store()->HandleRoleSoulCoreBreach(grown);
+  EXPECT_TRUE(Part(place, "skillHunTipsPic")->ActiveSelf());
 }
 
 TEST_F(Skills, PlacesAndSocketsChangeByPulling) {

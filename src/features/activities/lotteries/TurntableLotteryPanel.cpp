@@ -106,6 +106,7 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
   }
   pointer->Get<Sprite>()->spriteName = currentStep == 2 ? "pic_ZhuanPan_ZhiZhen" : "pic_ZhuanPan_ZhiZhen2";
   Show(btnSoulCorePreview, currentStep == 1);
+  Show(btnRankReward, currentStep == 2);  // the first wheel's turns don't count there
   if (currentStep == 2) {
     stepTwoReward->effSortOrder = 25;
     stepTwoReward->SetItemIcon(soulCoreId, 1);

@@ -201,7 +201,10 @@ void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool
   if (itemVo && itemVo == Selected()) control->stage->ShowCherishEff(itemVo->sData->is_cherish());
   if (mode_ == Mode::Cultivate) {
     if (auto core = Selected()) mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
-    if (auto links = GameUIRoots::Get<SkillLinkScreen>()) links->UpdateSoulCoreInfo();
+    if (auto links = GameUIRoots::Get<SkillLinkScreen>()) {
+      links->UpdateSkillLinkPanel();  // another star may have switched the skill
+      links->UpdateSoulCoreInfo();
+    }
   } else if (mode_ == Mode::Bag) {
     Store()->LstSoulCoreBagOrderAssistSort();
     UpdateBagRows(resetPanel);
