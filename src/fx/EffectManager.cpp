@@ -185,7 +185,8 @@ void EffectManager::PlayEffectTransform(Handle<SceneObject> place, int32 effectI
 void EffectManager::PlayEffectTransform(Handle<SceneObject> place, const std::string& effectName, Vector3 deltapos,
                                         float existTime, bool isFollowParent, Played played) {
   if (!HasName(effectName)) return;
-  Provide(effectName, [=](Handle<EffectPrefabCtrl> effect) {
+  Provide(effectName, [=, isAtPlace = static_cast<bool>(place)](Handle<EffectPrefabCtrl> effect) {
+    if (isAtPlace && !place) return effect->finishEffect(true);  // it has gone while this loaded
     auto& object = *effect->object;
     if (isFollowParent && place) {
       object.SetParent(place, false);
@@ -204,8 +205,9 @@ void EffectManager::PlayEffect(Handle<EntityBase> entity, const std::string& eff
   if (!HasName(effectName)) return;
   Provide(
       effectName,
-      [=](Handle<EffectPrefabCtrl> effect) {
+      [=, isOnEntity = static_cast<bool>(entity)](Handle<EffectPrefabCtrl> effect) {
         auto model = entity ? entity->m_EntityGo : nullptr;
+        if (isOnEntity && !model) return effect->finishEffect(true);
         effect->object->SetPosition(model ? model->TransformPoint(deltapos) : deltapos);
         if (!isReverse) played(effect);
         Begin(*effect, effectName, existTime);

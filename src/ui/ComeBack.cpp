@@ -143,10 +143,12 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
     const auto pages = PagesAboveCity();
     const auto page = std::ranges::find(pages, screen, [](auto& open) { return open->mStrUIName; });
     if (page == pages.end()) return;
-    // Some lead on by themselves as soon as they are there.
-    const bool hasClicked = std::any_of(page, pages.end(), [clicked = EventCamera::SelectedObject()](auto& above) {
+    // Some lead on by themselves as soon as they are there. Others ask first.
+    auto isClicked = [clicked = EventCamera::SelectedObject()](auto& above) {
       return clicked && clicked->IsChildOf(above->mPanelRoot);
-    });
+    };
+    auto isAnswered = [&](auto& made) { return IsOneOf<PopDialogScreen>(*made) && isClicked(made); };
+    const bool hasClicked = std::any_of(page, pages.end(), isClicked) || std::ranges::any_of(ScreensMade(), isAnswered);
     // Nobody is back in a room that he has left.
     const std::string first = AppGlobal::isInPvp ? "" : pages.front()->mStrUIName;
     if (hasClicked || (way.pages.empty() && page == pages.begin()))

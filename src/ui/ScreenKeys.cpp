@@ -17,10 +17,12 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/ESCBtn.h"
 #include "story/CameraDragResetPanel.h"
+#include "story/PlotDialogScreen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/PopDialogScreen.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/MainButton.h"
 #include "ui/widgets/UITab.h"
@@ -132,13 +134,36 @@ static Handle<SceneObject> WhatLeads() {
   return CustomInputManager::Instance()->IsGamePadInput() || (top && top->IsChildOf(button)) ? button : nullptr;
 }
 
-// What it can mean for who writes: neither that he accepts an invitation, which has come meanwhile, nor a row of a list
+static bool IsOfInvitation(const SceneObject& widget) {
+  const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
+  return invitation && widget.IsChildOf(invitation->mPanelRoot);
+}
+static bool IsOfNewDialog(const SceneObject& widget) {
+  const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
+  return dialogs && dialogs->IsNew() && widget.IsChildOf(dialogs->mPanelRoot);
+}
+
+// What it can mean for who writes: neither an invitation nor a dialog that has come meanwhile, nor a row of a list
 // beside him, like that of who wants to join his guild.
 static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
-  const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
   const auto list = widget.GetAbove<ScrollView>();
-  return (IsMain(widget) || widget.Get<TakesText>()) && !(invitation && widget.IsChildOf(invitation->mPanelRoot)) &&
-         (!list || field.IsChildOf(list->object));
+  const bool hasJustCome = IsOfInvitation(widget) || IsOfNewDialog(widget);
+  return (IsMain(widget) || widget.Get<TakesText>()) && !hasJustCome && (!list || field.IsChildOf(list->object));
+}
+
+// An invitation comes amid whatever he taps through, like a talk: it is meant once he can have read it, and on pages
+// only where he could mean nothing else. So does a notice amid a talk.
+template <class IsMeant>
+static Widgets Golden(IsMeant isMeant) {
+  const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
+  const bool isTalking = static_cast<bool>(GameUIRoots::Get<PlotDialogScreen>());
+  const auto all = [&](const SceneObject& widget) {
+    return IsMain(widget) && isMeant(widget) && !(isTalking && IsOfNewDialog(widget));
+  };
+  if (!invitation || !NoticeMessageScreen::IsShow) return OnTop(all);
+  auto others = OnTop([&](const SceneObject& widget) { return all(widget) && !IsOfInvitation(widget); });
+  const bool goesOn = !GameUIRoots::JoystickIsEnable() && (!others.empty() || Everywhere());
+  return goesOn || invitation->IsNew() ? others : OnTop(all);
 }
 
 // What Enter means. It doesn't choose between two, unless he can only win.
@@ -147,7 +172,7 @@ static Handle<SceneObject> MainButton(Handle<InputField> field) {
   if (auto led = !field && ScreenKeys::IsLed() ? WhatLeads() : nullptr) return led;
   auto golden =
       field ? Near(field->object, OnTop([&](const SceneObject& widget) { return IsForWriter(widget, *field->object); }))
-            : OnTop(IsMain);
+            : Golden([](auto&) { return true; });
   // Of several, what shows a key of its own is pressed by that. A gamepad has one button for both.
   if (golden.size() > 1 && !CustomInputManager::Instance()->IsGamePadInput())
     std::erase_if(golden, [](const Handle<SceneObject>& widget) { return widget->GetBelow<KeyCapSprite>(true); });
@@ -247,7 +272,7 @@ static float HalfHeight(Handle<SceneObject> widget) {
 // What shows a button of its own is pressed by that. While the tutorial leads, A follows it.
 static Widgets GoldenOnes() {
   if (ScreenKeys::IsLed() && GuideMgr::Instance->Target()) return {WhatLeads()};
-  return OnTop([](const SceneObject& widget) { return IsMain(widget) && !widget.GetBelow<KeyCapSprite>(); });
+  return Golden([](const SceneObject& widget) { return !widget.GetBelow<KeyCapSprite>(); });
 }
 // A press means it though nobody has chosen it. Beside the book in the city it would open that.
 static bool IsMeant(const Widgets& golden) {

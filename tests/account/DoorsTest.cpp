@@ -222,7 +222,10 @@ TEST_F(Doors, OfPagesBehindPagesBringBackOneByOne) {
                                      {"VersionActivityScreen", "page7 btnAddVersionCurrency"},
                                      {"COGMainScreen", "btnGodChallenge"}},
                                     {{"RoomScreen", "menu btnMultiplayRight closeMask"},  // the rules
-                                     {"PassportScreen", "btnPass"}}};
+                                     {"PassportScreen", "btnPass"}},
+                                    {{"RoomScreen", "menu btnMultiplayRight"},
+                                     {"TeamBattleSelectInstanceScreen", "btnStartTeamBattle"},
+                                     {"GuildScreen", "btnCloseMask btnActiveInstStart btnYes closeMask"}}};
   auto isOpen = [](const Door& door) {
     return Play([&] { return GameUIRoots::GetUI(ScreenRow::OfClass(door.screen)->name); });
   };

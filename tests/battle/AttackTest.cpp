@@ -84,8 +84,8 @@ TEST_F(AttackTest, HitsEachOnceAndLetsOneLandInAFrame) {
   battle->UpdateAttack(attack);
   EXPECT_EQ(hero->CurHitNum, 10);
   Time::frameCount++;
-  battle->EndAttack(hero.get());  // the hits that wait go with it
-  EXPECT_EQ(Land(), 0u);
+  battle->EndAttack(hero.get());
+  EXPECT_EQ(Land(), 10u) << "whom it has hit isn't hurt";
   battle->UpdateAttack(attack);
   EXPECT_EQ(hero->CurHitNum, 0);
 }

@@ -1,15 +1,19 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/action/AttackEventData.h"
+#include "battle/action/emissions/XoqEmission.h"
+#include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "content/ResourceManager.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
+#include "data/data_battle_rating.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
@@ -36,6 +40,8 @@
 #include "player/MotionState.h"
 #include "tests/battle/Battle.h"
 #include "tests/net/Play.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+#include "xml_data/data_XoqEmissionGroupData.pb.h"
 
 namespace {
 
@@ -185,6 +191,23 @@ TEST_F(MemberHeroesTest, ABlowReachesAFoeWhereItsPlayerSeesHim) {
   EXPECT_EQ(hits(MakeHero().get()), 0) << "who plays here sees where he is";
 }
 
+// His copy here is still turning.
+TEST_F(MemberHeroesTest, AShotFliesWhereItsPlayerHasAimed) {
+  Data::XoqEmissionData shot;
+  shot.set_name("shot");
+  shot.set_existtime(1);
+  const std::string folder = Lower("assets/data/xml/emissions/emission/");
+  files[folder + "shot.bytes"] = shot.SerializeAsString();
+  files[folder + "info.xml"] = "<info><e>shot</e></info>";
+  auto group = MakeShared<Data::XoqEmissionGroupData>();
+  group->add_datalist()->set_emissionname("shot");
+  guest.hero->m_EntityGo->SetLocalEulerAngles({0, 90, 0});
+  ASSERT_TRUE(Play([&] { return host.state->NetworkRotVariable.Value() > 89; }));
+  host.hero->m_EntityGo->SetForward(Vector3::forward);
+  XoqEmissionGroup::Create(host.hero.get(), nullptr, group, "")->Tick(0.01f, 0.01f);
+  EXPECT_GT(Scenes::Find("shot")->Forward().x, 0.99f);
+}
+
 TEST_F(MemberHeroesTest, AFoesBlowMissesWhoHasWalkedOutOfItAsHeSeesIt) {
   struct Striker : EntityMonsterNormal {
     int32 hits = 0;
@@ -215,6 +238,45 @@ TEST_F(MemberHeroesTest, AFoesBlowMissesWhoHasWalkedOutOfItAsHeSeesIt) {
     foe->hits = 0;
     battle->UpdateHurts();
     EXPECT_EQ(foe->hits, each.hits) << each.way;
+  }
+}
+
+// He sees it fly later than the host, and what he does about it comes later still.
+TEST_F(MemberHeroesTest, AMissileWaitsForWhoMayEscapeIt) {
+  Put<Data::BattleRating>("battle_rating", {"rating_max: 100 damage_ratio: 100 injured_ratio: 100"});
+  Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 hitpower: -1 skill_ratio: 100 skill_ratio_type: 1"});
+  data->loadSkillHurtData();
+  auto dart = MakeShared<Data::XoqEmissionData>();
+  dart->set_name("dart");
+  dart->set_hurtid(5);
+  dart->set_startspeed(9);
+  dart->add_attackarea()->set_radius(0.1f);
+  auto foe = MakeMonster();
+  foe->monsterInfo->Kyv2NewCamp = Data::CampENERMY;
+  foe->monsterInfo->SetLevel(10);
+  foe->monsterInfo->RoleNetInfo().mutable_base_layer()->set_attack(400);
+  AppGlobal::isInPvp = false;  // life is taken here
+  BattleSceneManager::Instance()->GoTo(LevelStage::Running);
+  EntityPlayerMain& hero = *host.hero;
+  hero.GetHitAreaDatas = {{&hero, hero.m_EntityGo, Vector3::zero, 0.1f, "body"}};
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  const struct {
+    Vector3 way;
+    bool parries, hurts;
+  } cases[] = {{{}, false, true}, {{0.3f, 0, 0}, false, false}, {{0, 0, 0.3f}, false, true}, {{}, true, false}};
+  for (auto& each : cases) {
+    SCOPED_TRACE(testing::Message() << each.way.x << " " << each.way.z << " " << each.parries);
+    hero.m_EntityGo->SetPosition({});
+    auto missile = XoqEmission::Create(foe.get(), &hero, dart, "", {}, Vector3::forward, {}, Vector3::forward, {});
+    missile->Start();
+    hero.roleInfo->SetHp(1000);
+    hero.BeHittedByEmission(foe.get(), missile);
+    EXPECT_EQ(hero.roleInfo->Hp(), 1000) << "before he has seen it";
+    hero.m_EntityGo->SetPosition(each.way);
+    hero.roleInfo->IsInBackEmission = each.parries;
+    Time::time += static_cast<double>(host.state->SecondsThereAndBack());
+    BattleLogicManager::Instance()->UpdateHurts();
+    EXPECT_EQ(hero.roleInfo->Hp() < 1000, each.hurts);
   }
 }
 

@@ -143,7 +143,11 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
   EXPECT_FALSE(Play([] { return AppGlobal::isInPvp; }, 0.5));
   GameUIRoots::ShowDefDialog("News from elsewhere");
   World::AdvanceFor(0.5f);
+  Hands::Press(Keys::Return);  // meant for what he writes
+  EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 1);
+  World::AdvanceFor(1);
   Hands::Press(Keys::Return);  // he has read it, and writes on
+  EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 0);
   World::AdvanceFor(0.5f);
   Hands::Type("Lo");
   EXPECT_EQ(Shown(*panel), "Locked ");

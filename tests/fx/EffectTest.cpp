@@ -86,6 +86,16 @@ TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   EXPECT_TRUE(unseen->object->ActiveSelf());
 }
 
+TEST_F(EffectTest, WhoeverGoesWhileTheyLoadHasNone) {
+  auto hand = SceneObject::Create("hand");
+  effects->PlayEffectTransform(hand, "spark", {0, 1, 0}, -1, true);
+  DestroyNow(hand);
+  World::AdvanceFor(0.5f);
+  const auto loaded = effects->object->GetAllBelow<EffectPrefabCtrl>(true);
+  ASSERT_EQ(loaded.size(), 1u);
+  EXPECT_FALSE(loaded[0]->object->ActiveSelf());
+}
+
 // One blow that hits two foes: while a spark waits for its direction it isn't free.
 TEST_F(EffectTest, EachHitHasItsOwn) {
   Play("spark", 0.1f);

@@ -234,6 +234,8 @@ TEST_F(InvitationTest, OneAnswerEach) {
   World::AdvanceFor(3);
   PlotManager::TriggerPlot(101101);  // somebody tells him a story
   World::AdvanceFor(1);
+  ScreenKeys::Press(Keys::Return);  // he taps through it
+  EXPECT_FALSE(answers.ends_with("D! ")) << "accepted by a press that was meant for the talk";
   Hands::Click(screen->mPanelRoot->FindBelow("btnAccept"));
   EXPECT_TRUE(answers.ends_with("D! ")) << answers;
 }

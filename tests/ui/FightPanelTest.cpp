@@ -13,9 +13,11 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "com/com_drop_item.pb.h"
+#include "com/com_instance.pb.h"
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/Language.h"
 #include "data/data_instance_rank.pb.h"
@@ -272,12 +274,21 @@ TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
     int32 level;
     bool again;
     int32 page, shown;
-  } kCases[] = {{1011, true, 101, 1011}, {4000, true, 4, 4000}, {17001, false, 17, 17001},
+  } kCases[] = {{17001, false, 0, 0},  // a friend has brought him along: it opens with 1011
+                {1011, true, 101, 1011}, {4000, true, 4, 4000}, {17001, false, 17, 17001},
                 {9001, false, 0, 0},     {4101, false, 0, 0},   {5102, false, 0, 0}};  // the last two are open once
   for (auto& [level, again, page, shown] : kCases) {
     Store()->SetInstEnterId(level);
     const auto ways = WaysOn::Now();
     EXPECT_EQ(std::tuple(ways.again, ways.page, ways.shown), std::tuple(again, page, shown)) << level;
+    if (level != 1011) continue;
+    auto story = MakeShared<Proto::CS::InstanceGetByTypeRes>();
+    story->set_type(Proto::CS::IT_General);
+    story->add_info()->set_chapter_id(101);
+    auto& won = *story->mutable_info(0)->add_instance_list();
+    won.set_instance_id(level);
+    won.set_pass_star(Proto::Com::StarThree);
+    Store()->HandlerSpaceInstanceGetInstChapterRes(story);
   }
 }
 

@@ -201,6 +201,9 @@ bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
 
   const Handle<EntityBase> self = this;
   if (auto hero = self.As<EntityPlayerMain>()) {
+    // Of several it holds whom it aims at, though his player may see it later than the others.
+    const auto aim = attacker->LockTarget();
+    if (aim && aim != self && BattleLogicManager::Instance()->IsStruck(aim, attacker)) return false;
     // Each game strikes its own hero first: in a room the host says who is held.
     auto room = AppGlobal::isInPvp ? hero->m_NetworkRoleServer : nullptr;
     return room ? room->HoldForAll(attacker) : Hold(attacker, *hero);

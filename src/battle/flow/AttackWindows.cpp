@@ -1,6 +1,7 @@
 // Attacks that strike with shapes for a span of an animation, and the hits that they leave.
 #include "app/AppGlobal.h"
 #include "battle/action/AttackEventData.h"
+#include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -22,6 +23,7 @@
 #include "level/traps/SceneTrapCtrl.h"
 #include "level/traps/XoqTrapItemData.h"
 #include "player/ActorCtrl.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -134,14 +136,6 @@ HitPos IsLineHitted(const Seen& defender, const Line& line, float radius) {
   });
 }
 
-// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
-Seen SeenBy(const Handle<EntityBase>& attacker, const EntityBase& defender) {
-  const float late = SecondsToPlayer(attacker);
-  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
-  if (!monster || !monster->m_NetworkMonsterServer) return defender;
-  return {defender, monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos()};
-}
-
 // A guest sees a foe's blow later than the host, and may have walked out of it by then.
 template <class Test>
 std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& attacker, const EntityBase& defender,
@@ -159,6 +153,14 @@ std::function<bool(const EntityBase&)> ReachesLater(const Handle<EntityBase>& at
 Ptr<Data::SkillHurt> HurtOf(const Handle<EntityBase>& attacker, int32 hurtID, int32 skillLevel) {
   auto hero = AppGlobal::isInPvp ? attacker.As<EntityPlayerMain>() : nullptr;
   return hero ? hero->GetNetSkillHurt(hurtID) : DataManager::Instance()->GetSkillHurt(hurtID, skillLevel);
+}
+
+// A guest sees a foe where the host had him before, and his blow comes here later still: it counts as he has seen it.
+Vector3 SeenAside(const Handle<EntityBase>& attacker, const EntityBase& defender) {
+  const float late = SecondsToPlayer(attacker);
+  auto monster = late > 0 ? dynamic_cast<const EntityMonsterNormal*>(&defender) : nullptr;
+  if (!monster || !monster->m_NetworkMonsterServer) return {};
+  return monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos();
 }
 
 // Nobody flinches in the middle of an attack but ordinary monsters.
@@ -219,7 +221,7 @@ void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackE
   if (!candidates) return;
   for (size_t i = candidates->size(); i-- > 0 && attacker->CurHitNum < maxHitNumPer;) {
     const auto defender = (*candidates)[i];
-    const HitPos place = defender ? test(SeenBy(attacker, *defender)) : std::nullopt;
+    const HitPos place = defender ? test(Seen(*defender, SeenAside(attacker, *defender))) : std::nullopt;
     if (!place) continue;
     attacker->CurHitNum++;
     if (data.attackAreaType == AttackAreaType::Killed) {
@@ -296,16 +298,15 @@ void BattleLogicManager::ClearCandidates(Candidates& lists, Handle<EntityBase> a
   if (auto* candidates = lists.Find(attacker)) candidates->clear();
 }
 
-// In a long frame a blow may begin and end, or another end just after it: what has been hit in it stays.
+// Whom it has hit already is hit, whoever's attack ends: of several struck at once the last ones still wait.
 void BattleLogicManager::CloseWindows(Handle<EntityBase> attacker) {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
     ClearCandidates(*lists, attacker);
-  std::erase_if(battleHurtDatas_, [](auto& hit) { return hit.frame != Time::frameCount; });
 }
 
 void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
   CloseWindows(attacker);
-  battleHurtDatas_.clear();
+  std::erase_if(battleHurtDatas_, [&](auto& hit) { return hit.attacker == attacker; });
 }
 
 // The host decides, but a guest sees each blow later than he, and his dodge comes later still: until then it waits.
@@ -323,32 +324,56 @@ static float SecondsToEscape(Handle<EntityBase> entity) {
 }
 
 // The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
-static bool HasDodged(const EntityBase& defender) {
+static bool HasDodged(const EntityBase& defender, bool isEmission) {
   const UnitBaseInfo& unit = *defender.GetUnitInfo();
-  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible;
+  return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible ||
+         (isEmission && unit.IsInBackEmission);
 }
 
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
   constexpr float kUnsure = 0.15f;  // s
   auto due = std::ranges::find_if(farHurts_, [](auto& far) {
-    const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender);
+    const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender, far.hit.emission != nullptr);
     return far.due <= Time::time + (hasDodged ? kUnsure : 0);
   });
   if (due != farHurts_.end()) {
     const BattleHurtItemData hit = due->hit;
     farHurts_.erase(due);
-    if (hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame) return;  // he came before it
+    const bool endsWhenBroken = !hit.emission || hit.emission->iscanpozhao();
+    if (endsWhenBroken && hit.attacker && hit.attacker->GetUnitInfo()->BreakLogic()->brokenIn >= hit.frame)
+      return;  // he came before it
     if (hit.reaches && hit.defender && !hit.reaches(*hit.defender)) return;
     return TakeEffect(hit);
   }
   if (battleHurtDatas_.empty()) return;
   const BattleHurtItemData hit = battleHurtDatas_.front();
   battleHurtDatas_.erase(battleHurtDatas_.begin());
+  Land(hit);
+}
+
+void BattleLogicManager::EmissionHurt(Handle<EntityBase> attacker, EntityBase& defender, const XoqEmission& emission,
+                                      int32 reduction, bool isGrab) {
+  const auto& data = emission.emissionData;
+  const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
+  BattleHurtItemData hit{attacker, &defender, data->hurtid(), skillLevel, Vector3::zero, reduction, Time::frameCount};
+  hit.emission = data;
+  hit.isGrab = isGrab;
+  const auto test = SecondsToPlayer(&defender) > 0 ? emission.ReachesLater(defender) : nullptr;
+  if (test) hit.reaches = ReachesLater(attacker, defender, test);
+  Land(hit);
+}
+
+void BattleLogicManager::Land(const BattleHurtItemData& hit) {
   if (const float delay = std::max(SecondsToPlayer(hit.defender), SecondsToEscape(hit.defender)); delay > 0)
     farHurts_.push_back({Time::time + delay, hit});
   else
     TakeEffect(hit);
+}
+
+bool BattleLogicManager::IsStruck(Handle<EntityBase> defender, Handle<EntityBase> attacker) const {
+  auto isIt = [&](const BattleHurtItemData& hit) { return hit.defender == defender && hit.attacker == attacker; };
+  return std::ranges::any_of(battleHurtDatas_, isIt) || std::ranges::any_of(farHurts_, isIt, &FarHurt::hit);
 }
 
 void BattleLogicManager::LandFarHurts(Handle<EntityBase> defender) {
@@ -365,8 +390,14 @@ void BattleLogicManager::TakeEffect(const BattleHurtItemData& hit) {
   if (!hit.attacker || !hit.defender) return;  // the world has been cleared
   auto row = HurtOf(hit.attacker, hit.hurtID, hit.skillLevel);
   if (!row) return;
-  hit.attacker->Hitted(hit.defender, row);
-  hit.defender->BeHitted(hit.attacker, row, hit.HitPos, false, hit.reduceByEmission, false);
+  if (hit.emission) {  // its launcher has heard of it
+    auto hero = hit.defender.As<EntityPlayerMain>();
+    if (hero && hero->SendsBack(hit.attacker, *hit.emission)) return;
+  } else {
+    hit.attacker->Hitted(hit.defender, row);
+  }
+  const bool finds = hit.emission && hit.emission->ishurtreturn();  // also who is invincible
+  hit.defender->BeHitted(hit.attacker, row, hit.HitPos, finds, hit.reduceByEmission, hit.isGrab);
 }
 
 // ---- Traps. Other players' heroes are hurt by those that their players see.

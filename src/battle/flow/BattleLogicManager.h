@@ -19,6 +19,7 @@ class EntityPlayerBase;
 class EntityPlayerMain;
 class HurtDetailItem;
 class Material;
+class XoqEmission;
 enum class FSMExcuteType : int32;
 enum class FSMMessageTarget : int32;
 enum class FSMMessageType : int32;
@@ -92,7 +93,11 @@ class BattleLogicManager {
   void UpdateHurts();                                     // every frame: the oldest hit that waits takes effect
   void LandFarHurts(Handle<EntityBase> defender);         // his own game says that he has blocked them
   bool DoHurtsWait() const { return !battleHurtDatas_.empty(); }
-  void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and no hit waits any more
+  bool IsStruck(Handle<EntityBase> defender, Handle<EntityBase> attacker) const;  // by a hit that waits
+  void ClearHurtList(Handle<EntityBase> attacker);  // its attacks are over, and none of its hits waits any more
+  // What it does to whom it has reached.
+  void EmissionHurt(Handle<EntityBase> attacker, EntityBase& defender, const XoqEmission& emission, int32 reduction,
+                    bool isGrab);
   void TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts);
 
   // ---- Whom the player aims at
@@ -211,6 +216,8 @@ class BattleLogicManager {
     int32 reduceByEmission = 0;                           // percent
     int32 frame = 0;                                      // in which it was found
     std::function<bool(const EntityBase&)> reaches = {};  // of a foe's blow that its defender sees later
+    Shared<const Data::XoqEmissionData> emission = {};    // that has brought it
+    bool isGrab = false;
   };
   struct AreaMessage {
     std::string text;
@@ -237,6 +244,7 @@ class BattleLogicManager {
   };
   // At the host: of heroes whose players see them later than he. At a guest: of his own, who may escape them.
   std::vector<FarHurt> farHurts_;
+  void Land(const BattleHurtItemData& hit);
   void TakeEffect(const BattleHurtItemData& hit);
 
   void CheckLock(Handle<EntityBase> leaving);

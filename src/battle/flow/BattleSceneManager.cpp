@@ -44,7 +44,7 @@ void BattleSceneManager::ClearData() {
 
 void BattleSceneManager::Update() {
   CheckIfAlone();
-  // In long frames all of them: the end of any blow takes away the hits that still wait.
+  // In long frames all of them: the last of a crowd would be hurt long after the blow.
   do BattleLogicManager::Instance()->UpdateHurts();
   while (Time::deltaTime > Time::fixedDeltaTime && BattleLogicManager::Instance()->DoHurtsWait());
   if (AreMonstersPaused()) BattleLogicManager::Instance()->BossTimeDel(Time::deltaTime);

@@ -45,6 +45,8 @@ bool AreFriends(const UnitBaseInfo& one, const UnitBaseInfo& other);  // HitDama
 
 // From the host to whoever plays this hero elsewhere, and back; 0 for all others (AttackWindows.cpp).
 float SecondsToPlayer(Handle<EntityBase> entity);
+// From where a foe is to where this attacker's player has seen him.
+Vector3 SeenAside(const Handle<EntityBase>& attacker, const EntityBase& defender);
 
 int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 

@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
 #include "engine/scene/Scenes.h"
@@ -33,6 +34,7 @@
 #include "net/send/Levels.h"
 #include "story/PlotManager.h"
 #include "tools/sandbox/TestBattleNew.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -94,8 +96,13 @@ WaysOn WaysOn::Now() {
     }
     case IT_LandOfLust:
     case IT_TreasureOfSecrtArea:
-    case IT_SoulOfSecrtArea: ways.again = true; [[fallthrough]];
-    case IT_MultiplayerNest: to(Home::Page, type, level->id()); break;
+    case IT_SoulOfSecrtArea:
+      ways.again = true;
+      to(Home::Page, type, level->id());
+      break;
+    case IT_MultiplayerNest:  // a friend may have brought him along
+      if (ExFunctionOpen::IsUnlocked(FunctionType::Teambattle)) to(Home::Page, type, level->id());
+      break;
     case IT_EndlessCloister:
       ways.again = true;
       to(Home::Page, type, EndlessCloisterFloor::curSelectedFloorNo);
@@ -112,8 +119,8 @@ WaysOn WaysOn::Now() {
     case IT_TrialRoom: return ways;  // there is nothing to lose
     case IT_Active:
       ways.rests = !isGuest;
-      ways.word = "uiTTOBGiveUp";
-      loses = "uiTTOBGiveUpSure";
+      if (!isGuest) ways.word = "uiTTOBGiveUp";
+      loses = isGuest ? "uiTTOBLeaveSure" : "uiTTOBGiveUpSure";
       break;
   }
   if (level && IsChapterActivity(*level)) {  // open once, and nothing follows it

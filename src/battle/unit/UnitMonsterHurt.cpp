@@ -78,6 +78,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
       damage.ClearTotalVal();
       damage.MarkHurt(hurtType);
     }
+    if (!IsLifeTakenHere()) ShieldHp = std::max(ShieldHp, 1);  // the host says when it breaks
   }
 
   if (IsLifeTakenHere()) SetHp(Hp() - realHurt);

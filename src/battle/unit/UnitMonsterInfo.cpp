@@ -69,6 +69,7 @@ int32 UnitMonsterInfo::GetStageLimitHP(int32 stage) {
 }
 
 void UnitMonsterInfo::CheckLimitHP() {
+  if (!IsLifeTakenHere()) return;  // who has come late doesn't know the stage
   const int32 floor = IsLimitHP ? LimiteHp : GetStageLimitHP(CurHpStage);
   if (Hp() < floor) SetHp(floor);
 }

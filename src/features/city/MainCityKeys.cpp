@@ -20,6 +20,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenKeys.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/MainButton.h"
 
 using F = FunctionType;
 
@@ -150,6 +151,7 @@ void MainCityBtn::Update() {
   };
   for (auto& button : {city->btnInteract, city->btnFunc}) showKey(*button->object, !isTaken);
   showKey(*city->lbNPCFuncHead->object, true);
+  if (city->btnInteract->object->ActiveInHierarchy()) MarkMain(*city->btnInteract->object, !isTaken);
 }
 void MainCityBtn::OnApplicationFocus(bool focus) {
   if (!focus) ForceMouse("altShow", false);

@@ -124,8 +124,10 @@ void DrawRewardsPanel::ShowSoulCore(Ptr<Data::Soulcore> core) {
   c.labLine1->SetText(GetUIText(core->stage_lines()));
 
   TransformExtension::DestroyAllChild(c.spineParent);
+  revealed_ = core;
   const std::string id = std::to_string(core->id() - core->id() % 2);  // cherished ones look like the others
   auto loaded = [this, core](Shared<ResLoadParams>, Handle<Object> figure) {
+    if (core != revealed_) return;  // the next one stands there already
     if (!figure) return Console::Error("There is no figure of the soul core: " + core->introducepf_res());
     TakeFigure(figure.As<SceneObject>(), core);
   };

@@ -72,6 +72,7 @@ class DrawRewardsPanel final : public Screen<DrawResControl> {
   Shared<Proto::CS::ResDrawCardRewards> res;
   int32 num = 0, totalPage = 0, cardPage = 0, currencyId = 0;
   std::vector<Ptr<Data::Soulcore>> waitForShowList;
+  Ptr<Data::Soulcore> revealed_;  // the latest
   std::vector<Handle<Toggle>> toggles;
 
   Handle<TimelineDirector> playable;  // the part that runs

@@ -80,6 +80,7 @@ void NoticeMessageScreen::ShowInviteMessage() {
   msgQue().pop_front();
   control->lbMsg->SetText(curMsg.msg);
   control->spTimeProgress->fillAmount = 1;
+  passed = 0;
   IsShow = true;
   control->tweener->PlayForward();
 }

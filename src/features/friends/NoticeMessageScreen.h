@@ -24,7 +24,8 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
   static inline bool IsWaiting = false;  // the display loads: none may come up now
   static inline bool IsShow = false;     // one is there
 
-  void ShowInviteMessage();  // the next one, unless one is there
+  void ShowInviteMessage();                  // the next one, unless one is there
+  bool IsNew() const { return passed < 1; }  // nobody has read it yet
 
  private:
   void OnLoadSuccess() override;

@@ -88,7 +88,7 @@ void LabourUnionMember::SetMemberInfo() {
   InfoPanel->SetInfo(IsHere()          ? GetUIText("uiHallIsHere")
                      : isInterchanging ? GetActionOrStateName(state)
                                        : GetCategoryName(state),
-                     Label::StripMarkup(NetDataMgr::GetLevelShow(role.Level, role.TopLv)), role.UserName);
+                     NetDataMgr::GetLevelShow_2(role.Level, role.TopLv, "", "", ""), role.UserName);
 }
 
 // ---- He comes and goes

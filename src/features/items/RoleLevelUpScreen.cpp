@@ -165,7 +165,7 @@ Routine RoleLevelUpScreen::ShowLevelUpEffect() {
   Show(control->goLevelUpEff, false);
 }
 Routine RoleLevelUpScreen::AutoCloseScreen(float closeTime) {
-  AWAIT(Seconds(closeTime));
+  AWAIT(RealSeconds(closeTime));  // as its bar fills, also while somebody talks
   OnClose();
 }
 

@@ -111,6 +111,9 @@ void RankMenuUICtrl::btnsTypeCall(int32 index) {
   effect->SetParent(btnsType[static_cast<size_t>(index)], false);
   effect->localPosition = {};
   Show(effect, true);
+  Show(ITableSon, false);
+  valueName->SetText("");
+  if (screen) screen->Await(type, -1);  // the former ranking's season may be there sooner than this one's
   ReqRankInfo(type);
 }
 

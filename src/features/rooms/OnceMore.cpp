@@ -7,6 +7,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_room.pb.h"
 #include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
 #include "data/Language.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
@@ -108,7 +109,12 @@ void OnceMore::OpenRoom() {
       MessageDispatcher<UIMsg>::SendMessage(
           UIMsg::TTOB_RoomIn, 0, Args{room_->RoomName, room_->RoomPasswordLock, room_->Difficulty, room_->Rank});
       break;
-    default: Rooms()->TeamBattleStartHostConnect(*room_);
+    default: {  // he may have gone to another of Hask's worlds, where nests have other levels
+      const auto levels =
+          DataManager::Instance()->GetMultiplayNestDiffList(room_->TeamBattleType, Store()->DifficultyMode());
+      if (!levels.empty() && !Has(levels, room_->Difficulty)) room_->Difficulty = levels[0];
+      Rooms()->TeamBattleStartHostConnect(*room_);
+    }
   }
   Portal()->StartRoutine(FillOnceOpen(Rooms()->RoomProperty, others_, robots_));
 }

@@ -124,6 +124,7 @@ void NetworkMonsterServer::Awake() {
   NetworkHp.OnChanged.Add(On<&Monster::RoleHpValueChanged>(this));
   NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
   NetworkElements.OnChanged.Add(On<&Monster::ElementsChanged>(this));
+  NetworkShield.OnChanged.Add(On<&Monster::ShieldChanged>(this));
 }
 
 void NetworkMonsterServer::OnNetworkSpawn() {
@@ -315,6 +316,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
   NetworkElements.Set(unit.erEntity()->Loads());
+  NetworkShield.Set(unit.ShieldHp);
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
   aim_.Set(FighterId(mEntityMonster->LockTarget()));
   if (kind_ == Kind::Robot) NetworkDamageNum.Set(unit.RealTotalHurt);
@@ -380,6 +382,11 @@ void NetworkMonsterServer::TakeEndurance(IEnduranceSystem& gauge) {
 void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
   if (IsHost() || !mEntityMonster || !mEntityMonster->m_EntityGo) return;
   mEntityMonster->monsterInfo->erEntity()->TakeLoads(loads);
+}
+// It comes with a state, here as well.
+void NetworkMonsterServer::ShieldChanged(const int32&, const int32& left) {
+  auto monster = Follower();
+  if (monster && monster->monsterInfo->ShieldHp > left) monster->monsterInfo->ShieldHp = left;
 }
 
 // ---- It appears for all at once

@@ -39,7 +39,8 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
-  RelayValue<int32> NetworkElements{this};   // how far each has come
+  RelayValue<int32> NetworkElements{this};  // how far each has come
+  RelayValue<int32> NetworkShield{this};
   RelayValue<int32> NetworkDamageNum{this};  // a robot's
 
   Trail trail;            // host: of its own copy
@@ -92,6 +93,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void TakePlace();
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void ElementsChanged(const int32& before, const int32& full);
+  void ShieldChanged(const int32& before, const int32& left);
 
   void TakeHealth(UnitMonsterInfo& unit, int32 hp);
   void TakeEndurance(IEnduranceSystem& gauge);

@@ -27,6 +27,7 @@
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 
 void OpenSidePanel(Handle<SceneObject>& panel, Handle<Component> copyFrom, Handle<SceneObject> parent, int32 uiDepth) {
   if (!panel) {
@@ -48,6 +49,7 @@ void LogOutOfGame() {
   if (GameUIRoots::Get<LoginScreen>()) return World::RequestQuit();
   SoundManager::StopAllBGM();
   AchievementMangaer::CloseAchievementFun();
+  UISuspendTextMgr::Drop();  // the title has no use for news of his guild
   auto store = Store();
   const int32 force = store->FightForce(), level = store->FightLevel();
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);

@@ -89,7 +89,6 @@ SCREEN(TTOBSeasonEndScreen);
 void TTOBSeasonStartScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->closeBtn, On<&TTOBSeasonStartScreen::GoBack>(this));
-  BindClick(control->closeBtn2, On<&TTOBSeasonStartScreen::GoBack>(this));
   StartRoutine(ShowLater());
   RefreshUI();
 }
@@ -97,6 +96,7 @@ void TTOBSeasonStartScreen::OnLoadSuccess() {
 Routine TTOBSeasonStartScreen::ShowLater() {
   AWAIT(Seconds(1));
   Show(control->obj, true);
+  BindClick(control->closeBtn2, On<&TTOBSeasonStartScreen::GoBack>(this));  // nobody closes what he hasn't seen yet
 }
 
 void TTOBSeasonStartScreen::RefreshUI() {

@@ -14,6 +14,7 @@
 #include "data/DropRecords.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
+#include "data/TableEnums.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Fashions.h"
@@ -26,6 +27,7 @@
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -57,7 +59,10 @@ void PvpResultScreen::OnLoadSuccess() {
   BindClick(control->btnInfo, On<&PvpResultScreen::OnClickInfo>(this));
   const bool isWithFriend = OnceMore::Instance()->IsPossible();
   ::Show(control->btnOnceMore, isWithFriend);
+  const bool hasDuels = ExFunctionOpen::IsUnlocked(FunctionType::PVP);  // a friend may have brought him along
+  ::Show(control->btnBackRoom, hasDuels);
   MarkMain(control->btnBackRoom, !isWithFriend);
+  MarkMain(control->btnMainCity, !hasDuels && !isWithFriend);
   control->ways->Reposition();
   StartRoutine(ShowResult());
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 3, 0);

@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "data/data_function_open.pb.h"
+#include "engine/scene/Time.h"
 #include "lang/Statics.h"
 #include "ui/KeyPanels.h"
 #include "ui/PageTurn.h"
@@ -71,11 +72,14 @@ void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
 void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
   if (shown_) PutBack();
   shown_ = std::move(dialog);
+  shownAt_ = Time::unscaledTime;
   asks_ = true;
   SetCaptions(shown_->args);
   Show(control, true);
   UpdatePop();
 }
+
+bool PopDialogScreen::IsNew() const { return Time::unscaledTime < shownAt_ + 1; }
 
 void PopDialogScreen::ShowNext() {
   auto& queue = sPopDialog::Queue();
@@ -122,6 +126,7 @@ void PopDialogScreen::UpdatePop() {
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
   control->StopRoutine(asker_);
   if (isQuestion) asker_ = StartRoutine(WaitForAsker());
+  ShowCards();
 }
 
 // Once the page that asks has gone, nobody wants to know.
@@ -169,6 +174,7 @@ void PopDialogScreen::Finish() {
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
   asks_ = false;
+  ShowCards();
 }
 
 // --- tips ---
@@ -259,15 +265,18 @@ Routine PopDialogScreen::ShowFlowTextByInterval(float interval) {
 
 // --- cards ---
 
+// A dialog goes first: in the same place neither could be read.
+void PopDialogScreen::ShowCards() { Show(control->goFuncTip, !popTipStack.empty() && !shown_); }
+
 void PopDialogScreen::ShowFuncUnlockTip(Ptr<Data::FunctionOpen> row, Action<> closeCallback) {
   SoundManager::PlayUISound(UISoundID::ScreenTips);
   Show(control, true);
-  Show(control->goFuncTip, true);
   auto card = AddChild(control->goFuncTip, control->funcUnlockTipTemplate);
   card->Init(row, std::move(closeCallback));
   if (!popTipStack.empty()) Show(popTipStack.back(), false);
   popTipStack.push_back(card);
   tells_ = true;
+  ShowCards();
 }
 
 void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
@@ -275,10 +284,8 @@ void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
   if (std::erase(popTipStack, card) == 0) return;
   Destroy(card->object);
   tells_ = !popTipStack.empty();
-  if (popTipStack.empty())
-    Show(control->goFuncTip, false);
-  else
-    Show(popTipStack.back(), true);
+  if (!popTipStack.empty()) Show(popTipStack.back(), true);
+  ShowCards();
 }
 
 void PopFuncUnlockTip::Init(Ptr<Data::FunctionOpen> row, Action<> callback) {

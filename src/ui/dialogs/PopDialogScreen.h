@@ -36,6 +36,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   void ShowDialogExImpl(sPopDialog dialog);
   void ShowNext();  // the first of the queue, unless there is one
   bool IsAsking() const { return shown_.has_value(); }
+  bool IsNew() const;  // nobody has read it yet
   void CloseCurrentDialog() { OnNoClick(nullptr); }
   void SetDiaglogDepth(int32 depth, int32 sortingOrder);
   void RetrunDiaglogDepth() { SetDiaglogDepth(mDefaultDepth, mDefaultSortOrder); }
@@ -66,9 +67,11 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   Routine UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft);
   Routine UpdateTipEx(std::string text);
   Routine ShowFlowTextByInterval(float interval);
+  void ShowCards();
   void HandlePopTipClose(const Message<UIMsg>& message);
 
   std::optional<sPopDialog> shown_;
+  double shownAt_ = 0;               // s of unscaled time
   Held<HoldJoystick> asks_, tells_;  // a dialog is shown; a card
   Handle<RoutineRun> asker_;
   Vector3 mBtnYesLocalPos, btnNoPlace_;

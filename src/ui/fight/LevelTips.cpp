@@ -32,6 +32,7 @@ void FightUICommonPanel::LevelEnd() {
 }
 void FightUICommonPanel::PlayerDead() {
   LevelEnd();
+  control->helpBtn->SetActive(false);  // nobody would find him still fighting
   SoundManager::StopAllSound();
 }
 

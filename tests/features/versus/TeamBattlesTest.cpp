@@ -153,7 +153,9 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
   ASSERT_TRUE(Click(c.btnQuickMatch));
   ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
   EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);
+  const int32 difficulty = std::exchange(room.Difficulty, 110);  // as in another of Hask's worlds
   OnceMore::Instance()->Remember();
+  room.Difficulty = difficulty;
   EXPECT_TRUE(OnceMore::Instance()->IsPossible());  // they come again
   ASSERT_TRUE(Click(c.btnQuickMatch));              // no seat is free
   World::AdvanceFor(0.5f);
@@ -202,6 +204,7 @@ TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
     return IsOpen<TeamBattleRoomScreen>() &&
            std::ranges::count_if(likenesses(), [](auto& seat) { return static_cast<bool>(seat->AIRoleInfo()); }) == 2;
   }));
+  EXPECT_EQ(MultiplayManager::Instance()->RoomProperty->Difficulty, 20);  // or it could never begin
 }
 
 TEST_F(TeamBattlesTest, SlowWinnersGetFewerPoints) {

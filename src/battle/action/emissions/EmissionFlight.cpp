@@ -191,12 +191,14 @@ static Vector3 SizeOf(const Data::XoqEmissionArea& area) {
   return size == Vector3::zero ? Vector3{area.radius(), 0, 0} : size;
 }
 
-static bool IsInBox(const SceneObject& place, Vector3 center, Vector3 size, const SphereData& body) {
-  const Vector3 seen = place.InverseTransformPoint(body.CurPos()) - center;
+static bool IsInBox(const SceneObject& place, Vector3 center, Vector3 size, const SphereData& body,
+                    Vector3 aside = {}) {
+  const Vector3 at = body.CurPos() + aside;
+  const Vector3 seen = place.InverseTransformPoint(at) - center;
   auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
   const Vector3 half = size * 0.5f;
   const Vector3 closest = center + Vector3{within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z)};
-  return Vector3::Distance(place.TransformPoint(closest), body.CurPos()) <= body.radius;
+  return Vector3::Distance(place.TransformPoint(closest), at) <= body.radius;
 }
 
 // One of the areas of an emission as it stands now.
@@ -218,7 +220,8 @@ static void PlaceZones(std::vector<Zone>& zones, const Areas& areas, const Scene
   }
 }
 
-static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBase& entity) {
+// As if he stood so far from where he is.
+static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBase& entity, Vector3 aside) {
   const auto& area = *zone.area;
   for (auto& body : entity.GetHitAreaDatas) {
     if (!body.parent) {
@@ -226,11 +229,11 @@ static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBa
       break;
     }
     if (IsShape(area, Data::Cube)) {
-      if (IsInBox(object, DeltaPos(area), SizeOf(area) * zone.scale, body)) return true;
+      if (IsInBox(object, DeltaPos(area), SizeOf(area) * zone.scale, body, aside)) return true;
       continue;
     }
     if (!IsShape(area, Data::Sphere)) break;
-    const Vector3 at = body.parent->Position();
+    const Vector3 at = body.parent->Position() + aside;
     float distance = Vector3::Distance(zone.center, at);
     if (area.isuseadditivepos()) {
       const Vector3 along = (zone.end - zone.center).Normalized() * zone.reach;
@@ -243,18 +246,46 @@ static bool IsInside(const Zone& zone, const SceneObject& object, const EntityBa
   return false;
 }
 
+struct Zones {
+  std::vector<Zone> zones, holes;
+  void Place(const Data::XoqEmissionData& data, const SceneObject& object, float time) {
+    PlaceZones(zones, data.attackarea(), object, time);
+    PlaceZones(holes, data.unattackarea(), object, time);
+  }
+  bool Hold(const SceneObject& object, const EntityBase& entity, Vector3 aside) const {
+    auto holds = [&](const Zone& zone) { return IsInside(zone, object, entity, aside); };
+    return std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds);
+  }
+};
+
 void XoqEmission::FindInside() {
-  static std::vector<Zone> zones, holes;
-  PlaceZones(zones, emissionData->attackarea(), *object, currentPastTime);
-  PlaceZones(holes, emissionData->unattackarea(), *object, currentPastTime);
+  static Zones zones;
+  zones.Place(*emissionData, *object, currentPastTime);
   inside_.clear();
   const bool isGift = emissionData->emissiontype() != Data::SKILL;  // for nobody whom it passes
+  // By its player, at what he has seen. Others find their enemy wherever he is.
+  const bool isAimed = emissionData->appeartype() == Data::LAUNCHER && !emissionData->isautoforwardtoenermy();
   for (auto& entity : BattleLogicManager::Instance()->battleEntities) {
     if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie || (isGift && entity != enermy)) continue;
-    auto holds = [&](const Zone& zone) { return IsInside(zone, *object, *entity); };
-    if (std::any_of(zones.begin(), zones.end(), holds) && std::none_of(holes.begin(), holes.end(), holds))
-      inside_.push_back(entity);
+    if (zones.Hold(*object, *entity, isAimed ? SeenAside(launcher, *entity) : Vector3::zero)) inside_.push_back(entity);
   }
+}
+
+// A step along its way doesn't help him, and none at all if it follows him.
+std::function<bool(const EntityBase&)> XoqEmission::ReachesLater(const EntityBase& struck) const {
+  if ((segment_ && segment_->istracking()) || !emissionData->isfollowenemypos().empty()) return nullptr;
+  constexpr float kLongest = 1;  // s, that anybody waits
+  auto spot = SceneObject::Create(object->name);
+  spot->SetPosition(object->Position());
+  spot->SetRotation(object->Rotation());
+  Destroy(spot, kLongest);
+  const Vector3 along = moveSpeed_ > 0 ? object->Forward() : Vector3::zero;
+  return [spot, along, data = emissionData, time = currentPastTime, from = struck.GetPos()](const EntityBase& now) {
+    if (!spot) return true;
+    Zones zones;
+    zones.Place(*data, *spot, time);
+    return zones.Hold(*spot, now, -along * Vector3::Dot(now.GetPos() - from, along));
+  };
 }
 
 bool XoqEmission::TouchesLauncher() const {

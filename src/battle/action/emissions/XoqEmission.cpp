@@ -335,7 +335,7 @@ void XoqEmission::Strike(Handle<EntityBase> attacker, EntityBase& struck) {
       attacker->grabSpeed = grab.grabspeed();
     }
   }
-  struck.BeHitted(attacker, row, Vector3::zero, data.ishurtreturn(), weaker, isGrab);
+  BattleLogicManager::Instance()->EmissionHurt(attacker, struck, *this, weaker, isGrab);
 }
 
 // The emission is gone when it is heard.

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,8 @@ class XoqEmission final : public Component {
   void Tick(float deltaTime, float unscaledDeltaTime);
   void EndEmission();  // with the buff area that it has opened
   void Strike(Handle<EntityBase> attacker, EntityBase& struck);
+  // Whether he is still in its way, once his player has seen it there. Absent: he can't step out of it.
+  std::function<bool(const EntityBase&)> ReachesLater(const EntityBase& struck) const;
 
   void Start() override;
   void OnDestroy() override;

@@ -3,13 +3,15 @@
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/action/emissions/XoqEmissionManager.h"
-#include "battle/entity/EntityBase.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/Pauses.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "engine/scene/Random.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 #include "xml_data/data_XoqEmissionGroupData.pb.h"
 
@@ -17,9 +19,17 @@ static std::vector<Handle<EntityBase>> EnemiesOf(Handle<EntityBase> launcher) {
   return BattleLogicManager::Instance()->GetEnemy(launcher, 100);
 }
 
+// The copy of another player's hero still turns to where he has aimed.
+static Vector3 HeadingOf(Handle<EntityBase> launcher) {
+  auto hero = launcher.As<EntityPlayerMain>();
+  auto room = hero ? hero->m_NetworkRoleServer : nullptr;
+  if (!room || room->IsOwner()) return launcher->GetForward();
+  return Quaternion::Euler(0, room->Get<NetworkRoleClient>()->NetworkRotVariable, 0) * Vector3::forward;
+}
+
 Handle<XoqEmissionGroup> XoqEmissionGroup::Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
                                                   Shared<Data::XoqEmissionGroupData> data, std::string param) {
-  const Pose place = {launcher->GetPos(), launcher->GetForward()};
+  const Pose place = {launcher->GetPos(), HeadingOf(launcher)};
   auto group = SceneObject::Create(data->name())->Add<XoqEmissionGroup>();
   group->data_ = data;
   group->param_ = std::move(param);

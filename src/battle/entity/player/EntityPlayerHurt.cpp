@@ -42,10 +42,7 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
   const bool canHeal = !NetPlayerManager::IsSync;
   switch (data->emissionData->emissiontype()) {
     case Data::SKILL:
-      if (role.IsInBackEmission)
-        SendBack(attacker, *data);
-      else
-        data->Strike(attacker, *this);
+      if (!SendsBack(attacker, *data->emissionData)) data->Strike(attacker, *this);
       // What comes out of the ground or falls can't be sent back.
       if (this == AppGlobal::m_MainPlayer.Get() && std::abs(data->object->Forward().y) < 0.5f) Teach(Lesson::Missile);
       break;
@@ -62,11 +59,13 @@ void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<Xo
   }
 }
 
-void EntityPlayerMain::SendBack(Handle<EntityBase> attacker, const XoqEmission& emission) {
-  auto back = MakeShared<Data::XoqEmissionData>(*emission.emissionData);
+bool EntityPlayerMain::SendsBack(Handle<EntityBase> attacker, const Data::XoqEmissionData& emission) {
+  if (!roleInfo->IsInBackEmission) return false;
+  auto back = MakeShared<Data::XoqEmissionData>(emission);
   back->set_hurtid(105038);
   const Vector3 way = (attacker->GetPos() - GetPos()).Flat();  // wherever he looks
   XoqEmission::Create(this, attacker, back, "", GetPos(), way, GetPos(), way, {});
+  return true;
 }
 
 void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,

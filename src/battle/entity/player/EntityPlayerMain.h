@@ -142,6 +142,7 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool IsCanbeHurt() const;  // alive, and not about to transform
 
   void BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) override;
+  bool SendsBack(Handle<EntityBase> attacker, const Data::XoqEmissionData& emission);  // parried, to its launcher
   void DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker, int32 direcHurtType) override;
   void HurtPercent(float percent) override;
   void HurtDamage(int32 damage) override;
@@ -237,7 +238,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool isHitReturn(int32 dogeType);  // the hit is turned away
   void processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos, int32 reduceByEmission);
   void TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission, bool isBlocked);
-  void SendBack(Handle<EntityBase> attacker, const XoqEmission& emission);
   void TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker);
   void LoseHp(int32 points);
   void DieWithoutHp();
@@ -268,5 +268,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   std::vector<RoleWeapon> roleWeapons_;
   Handle<SceneObject> lastWeapon_;
   int32 lastStatusId_ = -1;  // of that weapon
+  int32 weaponChange_ = 0;   // the latest: what an earlier one has loaded comes too late
   Handle<AnimatorController> beforeChangeAnimatorController_;
 };

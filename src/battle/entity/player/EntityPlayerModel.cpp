@@ -224,6 +224,7 @@ void EntityPlayerMain::LoadAvatar(Shared<AvatarLoad> load) {
     if (last && m_EntityGoTemp) DestroyNow(m_EntityGoTemp);  // half made
     load->last = last ? last : std::exchange(m_EntityGoTemp, nullptr);
     sceneLoad_ = load;
+    weaponChange_++;
   }
   LoadPart(load, 0);
 }

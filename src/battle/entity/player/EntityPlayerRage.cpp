@@ -43,9 +43,9 @@ bool CanTransform(const EntityPlayerMain& hero, int32 job, int32 weapon) {
 void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> EntityPlayerMain::*place,
                                 Action<> loaded) {
   ResourceManager::Instance()->LoadResource(
-      path, ResLoadDelegate(this, [this, place, loaded](Shared<ResLoadParams>, Handle<Object> asset) {
+      path, ResLoadDelegate(this, [=, this, figure = m_EntityGoTemp](Shared<ResLoadParams>, Handle<Object> asset) {
         auto model = asset.As<SceneObject>();
-        if (!model) return;
+        if (!model || figure != m_EntityGoTemp) return;  // his next style has others
         this->*place = model->Copy(m_EntityGo);
         (this->*place)->SetActive(false);
         loaded();

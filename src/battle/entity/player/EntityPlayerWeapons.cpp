@@ -91,8 +91,9 @@ void EntityPlayerMain::Role3WeaponModelPreLoad() {
       }
       if (path.empty()) continue;
       ResourceManager::Instance()->LoadResource(
-          path, ResLoadDelegate(this, [this, status, bone = bone, usual](Shared<ResLoadParams>, Handle<Object> asset) {
-            if (auto weapon = asset.As<SceneObject>()) KeepWeaponReady(weapon, status, bone, usual);
+          path, ResLoadDelegate(this, [=, this, bone = bone, figure = m_EntityGoTemp](auto, Handle<Object> asset) {
+            auto weapon = asset.As<SceneObject>();
+            if (weapon && figure == m_EntityGoTemp) KeepWeaponReady(weapon, status, bone, usual);
           }));
     }
   }
@@ -106,7 +107,10 @@ void EntityPlayerMain::Role3WeaponModelPreLoad() {
 void EntityPlayerMain::KeepWeaponReady(Handle<SceneObject> asset, int32 status, const std::string& bone,
                                        const std::string& usualPath) {
   const int32 job = roleInfo->property_id;
-  if (auto made = containsRoleWeapon(job, status, bone, asset->name)) return made->SetActive(false);
+  if (auto made = containsRoleWeapon(job, status, bone, asset->name)) {
+    if (made != lastWeapon_) made->SetActive(false);  // he may have drawn it already
+    return;
+  }
   if (!m_EntityGoTemp) return;
   auto weapon = asset->Copy();
   recordRoleWeapon(job, status, bone, weapon);
@@ -146,11 +150,12 @@ void EntityPlayerMain::SwitchWeaponRole3ActualModelLocal(int32 jobid, const std:
   roleInfo->AddWeaponPath(usualBone);
 
   auto isFirst = std::make_shared<bool>(true);  // he keeps the old ones until then
+  const int32 change = ++weaponChange_;
   auto load = [&](const std::string& bone, const std::string& path) {
     ResourceManager::Instance()->LoadResource(
         path, ResLoadDelegate(this, [=, this](Shared<ResLoadParams>, Handle<Object> asset) {
           auto weapon = asset.As<SceneObject>();
-          if (!weapon || !m_EntityGoTemp) return;  // his next style is on its way
+          if (!weapon || !m_EntityGoTemp || change != weaponChange_) return;  // his next style or weapon is on its way
           if (std::exchange(*isFirst, false)) HideWeapons();
           TakeWeapon(weapon, bone, statusId, nxtStatusId, forceStatus);
         }));

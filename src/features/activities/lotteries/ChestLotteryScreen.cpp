@@ -123,7 +123,8 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
       Console::Error("Nobody can wear the prize " + std::to_string(content.key));
   }
   const int32 job = prize.row->jobid() ? prize.row->jobid() : Store()->RoleJobId();
-  auto loaded = [this, place, job, fashion](Shared<ResLoadParams>, Handle<Object> asset) {
+  auto loaded = [this, page = Handle(control), place, job, fashion](Shared<ResLoadParams>, Handle<Object> asset) {
+    if (!page) return Destroy(asset);  // it has closed
     auto& own = prizes[place];
     own.toCome--;
     own.model = asset ? asset.As<SceneObject>() : SceneObject::Create("missing");  // it can be won all the same
@@ -137,7 +138,7 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
     Place(own);
   };
   auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  hero->GetAvatarObject(ResLoadDelegate(control, loaded), job, 0, {}, fashion);
+  hero->GetAvatarObject(ResLoadDelegate(loaded), job, 0, {}, fashion);
   auto light = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;

@@ -181,7 +181,8 @@ void LotteryItem::ShowFashion() {
   std::vector<Ptr<Data::FashionInfo>> worn;
   for (auto& reward : diceInfo->reward())
     if (auto item = tables->GetItemInfo(reward.key())) worn.push_back(tables->GetFashionDataByItem(item));
-  auto loaded = [this](Shared<ResLoadParams>, Handle<Object> asset) {
+  auto loaded = [this, self = Handle(this)](Shared<ResLoadParams>, Handle<Object> asset) {
+    if (!self) return Destroy(asset);  // its page has closed
     goItemModel = asset.As<SceneObject>();
     if (!goItemModel) return Console::Error("The prize has no model");
     if (auto mover = goItemModel->Get<CharacterController>()) mover->SetEnabled(false);
@@ -193,7 +194,7 @@ void LotteryItem::ShowFashion() {
   };
   auto store = Store();
   const int32 job = store->RoleJobId(), skillType = store->JobSkillType();
-  hero->GetAvatarObject(ResLoadDelegate(this, loaded), job, skillType, {},
+  hero->GetAvatarObject(ResLoadDelegate(loaded), job, skillType, {},
                         FashionInfoManager::GetMonsterLoadFashionInfo(worn, job, skillType));
 }
 

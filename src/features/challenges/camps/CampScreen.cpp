@@ -106,9 +106,9 @@ void CampScreen::OnClickClose() {
 void CampScreen::ShowTotem(int32 camp) {
   if (std::exchange(curTotemsCamp, camp) == camp) return;
   const std::string path = "arts/character/prefab/npc/$npc0011_guild/Camp" + std::to_string(camp) + "ForUI.prefab";
-  auto put = [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+  auto put = [this, camp](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto copyFrom = loaded.As<SceneObject>();
-    if (!copyFrom || !control) return;
+    if (!copyFrom || !control || camp != curTotemsCamp) return;
     TransformExtension::DestroyAllChild(control->goCampParent);
     TransformExtension::DestroyAllChild(control->goCampLightParent);
     goCamp = copyFrom->Copy(control->goCampParent);

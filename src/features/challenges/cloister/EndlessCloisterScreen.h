@@ -55,8 +55,9 @@ class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
   void LoadMonster(int32 monID, int32 fourattribute);
 
   bool isHardModeOpen = false, isChanging_ = false;  // the second: the other tower is on its way
-  int32 floorToAskFor_ = 0;  // who was fastest there, once the season is known
+  int32 floorToAskFor_ = 0;                          // who was fastest there, once the season is known
   Handle<RoutineRun> listing_;
   Handle<SceneObject> monster;  // that the floor shows
+  int32 boss_ = 0;              // the same, also while it loads
   Handle<RenderTexture> picture_;
 };

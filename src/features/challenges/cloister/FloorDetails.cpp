@@ -123,7 +123,10 @@ void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
   control->monsterName->SetText(GetUIText(row->name()));
   auto look = data->GetRoleResource(row->role_res_id(), -1);
   if (!look || look->prefab().empty()) return;
-  AttachAsset(look->prefab(), control->goRoleParent, {this, [this, row, fourattribute](Handle<SceneObject> model) {
+  boss_ = monID;
+  Show(monster, false);  // that of another floor
+  AttachAsset(look->prefab(), control->goRoleParent, {this, [=, this](Handle<SceneObject> model) {
+                                                        if (monID != boss_) return Destroy(model);  // of another floor
                                                         if (monster) Destroy(monster);
                                                         monster = model;
                                                         model->ResetLocalPose();

@@ -16,7 +16,7 @@ static constexpr const char* hardModeTimer = "hardModeTimer";
 void HardModeTips::Fields(FieldList& f) { f("goEffRoot", goEffRoot)("lbHardModeName", lbHardModeName); }
 
 void HardModeTips::ShowHardMode(int32 mode) {
-  if (mode != curHardMode && !isLoading) LoadEffect(mode);
+  if (mode != curHardMode) LoadEffect(mode);
   if (!Proto::Com::RoleDifficultyMode_IsValid(mode)) return;
   lbHardModeName->SetText(GetUIText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
   object->SetActive(true);
@@ -28,13 +28,11 @@ void HardModeTips::ShowHardMode(int32 mode) {
 void HardModeTips::LoadEffect(int32 mode) {
   TransformExtension::DestroyAllChild(goEffRoot);
   curHardMode = mode;
-  isLoading = true;
   ResourceManager::Instance()->LoadResource(
       "arts/effect/$2d_prefeb/$Common/UI_Difficultychange_" + std::to_string(mode) + "_eff.prefab",
-      ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
-        isLoading = false;
+      ResLoadDelegate(this, [this, mode](Shared<ResLoadParams>, Handle<Object> loaded) {
         auto effect = loaded.As<SceneObject>();
-        if (!effect) return;
+        if (!effect || mode != curHardMode) return;
         goEffRoot->SetActive(true);
         AddChild(goEffRoot, effect);
       }));

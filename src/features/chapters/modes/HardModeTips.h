@@ -16,5 +16,4 @@ class HardModeTips final : public Component {
   void LoadEffect(int32 mode);
   void onClose();
   int32 curHardMode = -1;  // whose effect is there
-  bool isLoading = false;
 };

@@ -27,6 +27,7 @@
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/MainButton.h"
 #include "ui/widgets/Prices.h"
 
 using enum SoulCorepBagPanelType;
@@ -88,6 +89,9 @@ void SoulCoreBagInfo::SetLinkButtons() {
   auto socket = SkillLinkSoulCoreItem::s_SelectBagItem;
   const bool isPlaced = infoPanelType == SkillLinkSoulcore && socket && socket->soulcoreInfo;
   Show(c.btnSoulCoreEquip, !isPlaced);
+  auto same = Store()->GetSoulCoreWearInSkillByLayer(mItemInfo->sData->id(), mItemInfo->sData->layer());
+  const bool isElsewhere = same && !(socket && socket->soulcoreInfo && socket->soulcoreInfo->id == same->id);
+  MarkMain(*c.btnSoulCoreEquip, infoPanelType != SoulCoreEquip || !isElsewhere);  // that skill would lose it
   BindClick(c.btnSoulCoreEquip, infoPanelType == SoulCoreEquip
                                     ? Action<Handle<SceneObject>>(On<&SoulCoreBagInfo::OnClickSoulCoreEquip>(this))
                                     : Action<Handle<SceneObject>>(On<&SoulCoreBagInfo::OnClickSoulCoreChange>(this)));

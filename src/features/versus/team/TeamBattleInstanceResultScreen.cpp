@@ -10,11 +10,13 @@
 #include "core/TimeUtil.h"
 #include "cs/cs_team_battle.pb.h"
 #include "data/Language.h"
+#include "data/TableEnums.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
@@ -36,8 +38,10 @@ void TeamBattleInstanceResultScreen::OnLoadSuccess() {
   Show(control->btnDamageRank, !control->battleInfoPanel->IsEmpty());  // without a room nobody knows
   const bool isWithFriend = Result() && OnceMore::Instance()->IsPossible();
   Show(control->btnOnceMore, isWithFriend);
+  const bool hasNests = ExFunctionOpen::IsUnlocked(FunctionType::Teambattle);  // a friend may have brought him along
+  Show(control->btnBackTeamBattle, hasNests);
   MarkMain(control->btnBackTeamBattle, Result() && !isWithFriend);
-  MarkMain(control->btnBackMainCity, !Result());  // the server may be gone, too
+  MarkMain(control->btnBackMainCity, !Result() || (!hasNests && !isWithFriend));  // the server may be gone, too
   control->ways->Reposition();
   control->lbFailed->SetText(GetUIText(Result() ? "uiTeamBattleDefeated" : "uiTeamBattleBroken"));
   for (auto& hidden : {control->successEffect, control->failedEffect, control->resultPanel}) Show(hidden, false);

@@ -27,6 +27,7 @@
 #include "net/send/Roles.h"
 #include "net/send/Shop.h"
 #include "net/send/TeamBattle.h"
+#include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
@@ -233,8 +234,12 @@ bool TeamBattleSelectInstanceScreen::EnterInstanceExcondition(int32 instanceType
     return false;
   }
   if (Store()->GuildNetInfo()->BeInGuild()) return true;
-  GameUIRoots::ShowDialogExImpl("", GetUIText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
-                                [] { GameUIRoots::Open<GuildScreen>(); }, nullptr,
+  auto look = [] {
+    ComeBackTo<TeamBattleSelectInstanceScreen>();
+    GameUIRoots::Close<TeamBattleSelectInstanceScreen>();
+    GameUIRoots::Open<GuildScreen>();
+  };
+  GameUIRoots::ShowDialogExImpl("", GetUIText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO, look, nullptr,
                                 {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
   return false;
 }

@@ -47,6 +47,7 @@ class SkillLinkScreen;
 namespace {
 
 constexpr const char* kSeasonWait = "COG.req_rankseason";
+constexpr const char* kSearchWait = "COG.quick_match";
 
 Color ColorOf(int32 rank) {
   constexpr uint8 kColors[][3] = {{129, 133, 136}, {220, 172, 96}, {173, 167, 157}, {152, 125, 96}};
@@ -252,7 +253,7 @@ bool COGQuickDetailScreen::EnterQuickMatch() {
   if (IsMatching() || !store->CanEnterInstance(store->COGMode, level)) return false;
   CClientSendMessage::SendCOGOfflineQuickMatch(level);
   matching.Begin(nullptr);
-  control->Invoke(On<&COGQuickDetailScreen::StopMatching>(this), kLongest);
+  UINetWaitting::WaitForSeconds(kSearchWait, kLongest, {this, [this](int32) { StopMatching(); }}, true);
   return true;
 }
 
@@ -264,6 +265,7 @@ void COGQuickDetailScreen::StopMatching() {
 }
 
 void COGQuickDetailScreen::NotifyEnterBattleTrap() {
+  UINetWaitting::RemoveByTag(kSearchWait);
   GameUIRoots::Close<SkillLinkScreen>();
   GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<COGMainScreen>();
@@ -274,7 +276,10 @@ void COGQuickDetailScreen::OnClose() {
   const bool isOver = IsClosed();
   ScreenBase::OnClose();
   if (isOver || GameAppStateManager::IsIn(GameAppState::BattleCOGOffline)) return;
-  if (IsMatching()) CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
+  if (IsMatching()) {
+    UINetWaitting::RemoveByTag(kSearchWait);
+    CClientSendMessage::SendCOGOfflineCancelQuickMatch(Store()->COGCurrentInstanceId);
+  }
   GameUIRoots::Close<SkillLinkScreen>();
   GameUIRoots::Close<EquipBagScreen>();
   GameUIRoots::Close<BagRoleInfo>();
