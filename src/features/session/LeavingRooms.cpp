@@ -91,6 +91,8 @@ bool MultiplayManager::TakeVictory() {
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
+  // He has called for help, and nobody has come: the fight is still his own.
+  if (AppGlobal::IsWaitHelp && CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return Tip("uiRoomServerLost");
   auto client = RelaySceneClient::Instance;
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
