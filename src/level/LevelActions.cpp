@@ -292,9 +292,11 @@ void StartDialogInFight(A, const Words& args) {
   // Who has come to disturb others on their floor has lost when they say that it is won.
   if (Heroes::DisturbsOthers() && IsStoryWon()) return;
   const int32 id = Int(OwnWord(args));
-  auto row = DataManager::Instance()->GetPlotDialogById(id);
-  if (row && row->head_name() == "own_name" && Heroes::IsFallen(AppGlobal::m_MainPlayer)) return;  // others fight on
-  if (id > 0) Logic()->StartPlotDialog(id);
+  if (id < 1) return;
+  const bool hasFallen = Heroes::IsFallen(AppGlobal::m_MainPlayer);  // others may fight on
+  if (auto row = hasFallen ? DataManager::Instance()->GetPlotDialogById(id) : nullptr)
+    if (row->head_name() == "own_name") return;
+  Logic()->StartPlotDialog(id);
 }
 void PlayStoryEffect(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;
