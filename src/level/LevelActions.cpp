@@ -8,9 +8,9 @@
 #include "battle/action/emissions/XoqPlotEmission.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/WaysOn.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
-#include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Parsing.h"
@@ -290,12 +290,13 @@ bool IsFightOrError() {
 void StartDialogInFight(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;
   // Who has come to disturb others on their floor has lost when they say that it is won.
-  const auto hero = AppGlobal::m_MainPlayer;
-  if (hero && hero->roleInfo->Kyv2NewCamp == Data::CampNEUTRAL && IsStoryWon()) return;
+  if (Heroes::DisturbsOthers() && IsStoryWon()) return;
   const int32 id = Int(OwnWord(args));
-  auto row = DataManager::Instance()->GetPlotDialogById(id);
-  if (row && row->head_name() == "own_name" && hero && hero->roleInfo->IsDie) return;  // others may fight on
-  if (id > 0) Logic()->StartPlotDialog(id);
+  if (id < 1) return;
+  const bool hasFallen = Heroes::IsFallen(AppGlobal::m_MainPlayer);  // others may fight on
+  if (auto row = hasFallen ? DataManager::Instance()->GetPlotDialogById(id) : nullptr)
+    if (row->head_name() == "own_name") return;
+  Logic()->StartPlotDialog(id);
 }
 void PlayStoryEffect(A, const Words& args) {
   if (!IsFightOrError() || !Logic()) return;

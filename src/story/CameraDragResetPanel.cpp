@@ -22,16 +22,17 @@ void CameraDragResetPanel::Awake() {
   EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
 }
 
-// A pointer turns it from anywhere; at the left, fingers lead the hero, also the first one after mouse or keys.
 void CameraDragResetPanel::OnDestroy() {
   EventCamera::BeforePress().Remove(On<&CameraDragResetPanel::LeaveRoom>(this));
 }
 
-// Also the first finger after a mouse finds the stick.
+// The first finger after mouse or keys finds the stick.
 void CameraDragResetPanel::LeaveRoom() {
   Update();
   if (auto widget = Get<Widget>()) widget->UpdateAnchors();
 }
+
+// A pointer turns it from anywhere; at the left, fingers lead the hero.
 void CameraDragResetPanel::Update() {
   constexpr float kStick = 0.4f;  // of the display, as Joystick has it
   const bool isTouched = Input::TouchCount() > 0 || CustomInputManager::Instance()->IsTouchInput();

@@ -851,6 +851,14 @@ TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
   EXPECT_TRUE(Play([] { return !Rooms()->RoomProperty; }, 5));
 }
 
+TEST_F(TwoGames, WhoWaitsForHelpFightsOnWithoutHisRoom) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp());
+  server.Cut();
+  EXPECT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
+  Play([] { return StayWell(), false; }, 5);  // his other line comes back
+  EXPECT_TRUE(BattleSceneManager::Instance()->IsInLevel());
+}
+
 // The boss lies there, too, before the host falls.
 TEST_F(TwoGames, WhoHasDrivenAnotherOffHasWon) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));

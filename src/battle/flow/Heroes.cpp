@@ -84,6 +84,11 @@ Hero Heroes::LeaderOf(const EntityAIBase& ally) {
   return summoner && !IsFallen(summoner) ? summoner : Nearest(ally);
 }
 
+bool Heroes::DisturbsOthers() {
+  const Hero own = AppGlobal::m_MainPlayer;
+  return own && CampOf(*own) == Data::CampNEUTRAL;
+}
+
 bool Heroes::HaveAllFallen() { return IsFallen(AppGlobal::m_MainPlayer) && Standing().empty(); }
 
 static void MakeRoom() {

@@ -24,6 +24,7 @@ void StandStill(bool fades = true);  // the own one, for a page or a talk. Who i
 void StandForPage();  // the same, but who rests at the city's book stays there: he gets up when he walks on
 bool HaveAllFallen();
 bool IsFallen(Handle<EntityBase> entity);  // a hero who has
+bool DisturbsOthers();                     // the own one, on their floor: what they have won isn't his
 
 // Films, doors, leaps and late arrivals bring several to one spot. Once the others have come, too, a guest who rests
 // there makes room.

@@ -4,7 +4,6 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
-#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -12,7 +11,6 @@
 #include "battle/flow/Pauses.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
-#include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -38,7 +36,6 @@
 #include "tools/sandbox/TestBattleNew.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
-#include "xml_data/data_XoqEmissionData.pb.h"
 
 using namespace Proto::CS;
 
@@ -88,9 +85,7 @@ WaysOn WaysOn::Now() {
   const char* loses = "uiFightLeaveSure";
   switch (type) {
     case IT_General: {
-      const auto hero = AppGlobal::m_MainPlayer;
-      const bool disturbs = hero && hero->roleInfo->Kyv2NewCamp == Data::CampNEUTRAL;  // others have won then
-      const bool isWon = IsStoryWon() && !Heroes::HaveAllFallen() && !disturbs;
+      const bool isWon = IsStoryWon() && !Heroes::HaveAllFallen() && !Heroes::DisturbsOthers();
       ways.isWon = isWon && !isGuest;  // it ends for everybody
       if (ways.isWon) ways.word = "uiFightTakeHome";
       if (isWon) loses = "uiFightHostEndsIt";

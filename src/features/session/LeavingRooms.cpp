@@ -8,6 +8,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/flow/WaysOn.h"
 #include "battle/scene/SceneEventHandler.h"
@@ -79,9 +80,7 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
 // Only treasure was left, and the way to the others is lost: what they have won is theirs.
 bool MultiplayManager::TakeVictory() {
   auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
-  const bool isDisturbed =
-      RoomProperty && InstanceRankType{RoomProperty->InstanceRankType} == InstanceRankType::isPhotobomb;
-  if (!level || isDisturbed || !IsStoryWon() || IsLevelFinish()) return false;
+  if (!level || Heroes::DisturbsOthers() || !IsStoryWon() || IsLevelFinish()) return false;
   auto store = Store();
   const bool isGuest = NetworkInstanceRankClient::isFloorGuest;
   if (isGuest)
@@ -93,6 +92,8 @@ bool MultiplayManager::TakeVictory() {
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
+  // He has called for help, and nobody has come: the fight is still his own.
+  if (AppGlobal::IsWaitHelp && CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return Tip("uiRoomServerLost");
   auto client = RelaySceneClient::Instance;
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
