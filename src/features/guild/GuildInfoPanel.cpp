@@ -150,7 +150,7 @@ void GuildInfoPanel::Init() {
   Show(btnHall, static_cast<bool>(SceneEventTrigger::DoorOfHall()));
   Listen(true);
   ShowTab(goMemberListPanel);
-  Show(gridApplyList, false);  // nobody has said yet that it is empty
+  Show(gridApplyList, false);                             // nobody has said yet that it is empty
   if (!Own()->GuildMemberInfoList.empty()) Fill(*Own());  // otherwise it shows with the answer
   CClientSendMessage::SendGuildInfoReq();
 }
