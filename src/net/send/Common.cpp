@@ -29,6 +29,17 @@ FailedRequests& Failed() {
   return failed;
 }
 
+void TellFailure(const char* text) {
+  if (CClientSendMessage::IsFailureTold()) return;
+  Failed().isTold = true;
+  GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
+  auto close = [] {
+    Failed().isTold = false;
+    GameUIRoots::RetrunDiaglogDepth();
+  };
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", text, PopDlgStyle::PS_YES, close, nullptr);
+}
+
 // While those who have asked on a lost line hear that no answer will come.
 struct LostLine {
   bool isTold = false, isSeen = false;
@@ -93,9 +104,7 @@ CClientSendMessage::ReplyWait CClientSendMessage::Retry() {
   return {.isRepeated = true};  // its time-out offers that
 }
 CClientSendMessage::ReplyWait CClientSendMessage::Reading() {
-  ReplyWait wait = OkDialog();
-  wait.isRepeated = true;
-  return wait;
+  return {.timeOut = [](int32) { TellFailure("uiOvertimeText"); }, .isRepeated = true};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::ReadingQuietly() {
   constexpr int32 kPatience = 60;  // s: until a silent line has been given up, and is back
@@ -173,13 +182,5 @@ bool CClientSendMessage::IsFailureTold() {
   return Failed().isTold || !Failed().again.empty() || Global<LostLine>().isTold;
 }
 
-void CClientSendMessage::ShowCommonNetFailedDialog(int32) {
-  if (IsFailureTold()) return;
-  Failed().isTold = true;
-  GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
-  auto close = [] {
-    Failed().isTold = false;
-    GameUIRoots::RetrunDiaglogDepth();
-  };
-  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES, close, nullptr);
-}
+// What he has bought may have come, though the answer hasn't.
+void CClientSendMessage::ShowCommonNetFailedDialog(int32) { TellFailure("uiNoAnswer"); }
