@@ -101,6 +101,7 @@ static bool GoesOnAlone(const MultiplayManager& rooms) {
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
+  if (RelaySceneClient::Instance) BattleSceneManager::Instance()->wasShared = true;
   if (GoesOnAlone(*this)) {
     MemberHeroes::KeepOwn(true);
     return Tip("uiRoomServerLost");
