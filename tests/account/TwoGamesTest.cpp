@@ -851,11 +851,17 @@ TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
   EXPECT_TRUE(Play([] { return !Rooms()->RoomProperty; }, 5));
 }
 
-TEST_F(TwoGames, WhoWaitsForHelpFightsOnWithoutHisRoom) {
+TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp());
+  GuestGame other(server, "HelpsForAMoment");
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  ASSERT_EQ(other.End(), "");
+  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, 60));
   server.Cut();
-  EXPECT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
-  Play([] { return StayWell(), false; }, 5);  // his other line comes back
+  ASSERT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
+  StayWell();
+  auto isHurt = [] { return AppGlobal::m_MainPlayer->roleInfo->Hp() < AppGlobal::m_MainPlayer->roleInfo->HpMax(); };
+  EXPECT_TRUE(Play(isHurt, 60)) << "foes leave him alone";
   EXPECT_TRUE(BattleSceneManager::Instance()->IsInLevel());
 }
 
@@ -1177,6 +1183,11 @@ TEST_F(OtherGame, DISABLED_ComesTooLate) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   auto says = [] { return GameUIRoots::Get<PopDialogScreen>()->control->lbText->Text(); };
   EXPECT_TRUE(Play([&] { return says() == GetUIText("UITips_InstanceRankBattleFinish"); }, 60)) << says();
+}
+
+TEST_F(OtherGame, DISABLED_HelpsForAMoment) {
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp());
+  EXPECT_TRUE(SeeTheFloor());
 }
 
 TEST_F(OtherGame, DISABLED_DisturbsAndFalls) {

@@ -112,6 +112,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool IsInLevel() const { return stage_ == LevelStage::Running; }  // outside of levels nobody is hurt
   bool IsOver() const { return stage_ >= LevelStage::Decided; }
   bool WaitsForResult() const { return static_cast<bool>(waits_); }
+  bool wasShared = false;  // others have fought here, too, until the room was lost
   void OnLevelStart();
   void OnResultShown();
   void OnLevelEnd();

@@ -21,6 +21,7 @@ bool BattleSceneManager::GoTo(LevelStage stage) {
 // The level's panel is there.
 void BattleSceneManager::OnLevelStart() {
   GoTo(LevelStage::Running);
+  wasShared = false;
   SoundManager::ResetSettingVolume();
   auto drops = SceneDropingManager::Instance();
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})

@@ -18,6 +18,7 @@
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/InCity.h"
+#include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
@@ -91,9 +92,20 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
+// Nobody has come to help yet, or all have left again: the host's fight is his own.
+static bool GoesOnAlone(const MultiplayManager& rooms) {
+  if (AppGlobal::IsWaitHelp && rooms.CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return true;
+  return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
+         GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 && BattleSceneManager::Instance()->IsInLevel() &&
+         !Heroes::IsFallen(AppGlobal::m_MainPlayer);
+}
+
 void MultiplayManager::InstanceRankDisconnect() {
-  // He has called for help, and nobody has come: the fight is still his own.
-  if (AppGlobal::IsWaitHelp && CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return Tip("uiRoomServerLost");
+  if (RelaySceneClient::Instance) BattleSceneManager::Instance()->wasShared = true;
+  if (GoesOnAlone(*this)) {
+    MemberHeroes::KeepOwn(true);
+    return Tip("uiRoomServerLost");
+  }
   auto client = RelaySceneClient::Instance;
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {

@@ -162,12 +162,14 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);
 }
 
-void MemberHeroes::KeepOwn() {
+void MemberHeroes::KeepOwn(bool fightsOn) {
   auto hero = AppGlobal::m_MainPlayer;
   const auto stage = BattleSceneManager::Instance()->Stage();
-  if (!hero || stage < LevelStage::Ending || stage == LevelStage::Left) return;
+  if (!hero || (stage < LevelStage::Ending && !fightsOn) || stage == LevelStage::Left) return;
   auto server = hero->m_NetworkRoleServer;
-  if (!server || server->object != hero->m_EntityGo) return;  // his model is his own already
+  if (!server) return;
+  if (fightsOn) server->LetGo();
+  if (server->object != hero->m_EntityGo) return;  // his model is his own already
   auto client = server->Get<NetworkRoleClient>();
   auto data = server->Get<NetworkRoleData>();
   DestroyNow(server->Get<RelayObject>());  // the room forgets him

@@ -41,8 +41,9 @@ void StartLevel(Handle<EntityPlayerMain> hero);
 // Another's model is there: it fights, with a bar above it. Camps are the mode's.
 void JoinFight(EntityPlayerMain& hero);
 
-// The room goes while the result of a level is still to come, or shown: the own hero stays there without it.
-void KeepOwn();
+// The room goes while the result of a level is still to come, or shown, or while he fights on: the own hero stays there
+// without it.
+void KeepOwn(bool fightsOn = false);
 
 // The light on his edges that says whether he is a friend.
 inline constexpr Color kFriend{0, 1, 1, 1 / 255.0f}, kEnemy{1, 0, 0, 1 / 255.0f};

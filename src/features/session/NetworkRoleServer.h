@@ -37,6 +37,7 @@ class NetworkRoleServer final : public RelayBehaviour {
 
   Handle<EntityPlayerMain> EntityPlayer() const { return mEntityPlayer; }  // this client's copy; absent until made
   void SetEntityPlayer(Handle<EntityPlayerMain> hero);
+  void LetGo() { mEntityPlayer = nullptr; }  // he stays in the battle when this goes
   bool IsDead() const;
 
   void JXSendEventparams(StateEventType stateEvent, const Args& args);

@@ -37,7 +37,8 @@ namespace {
 bool EndRankedLevel() {
   auto store = Store();
   const bool isAlive = !AppGlobal::isPlayerDead;
-  const bool isTogether = AppGlobal::isInPvp || AppGlobal::IsInstanceRankHelper;
+  const bool isTogether =
+      AppGlobal::isInPvp || AppGlobal::IsInstanceRankHelper || BattleSceneManager::Instance()->wasShared;
   const int32 seconds = ToInt(GameUIRoots::Instance->playtime);
   if (!isTogether)
     CClientSendMessage::SendPassLevelRefreshTimeReq(store->InstEnterId(), store->LevelDif(), store->LevelRank,
