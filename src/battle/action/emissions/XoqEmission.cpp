@@ -257,7 +257,7 @@ void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
 
 // What comes up below another player lies where he is as he hears of it, and that is known here later still.
 bool XoqEmission::IsUnseen() const {
-  return emissionData->appeartype() == Data::ENERMY && emissionData->startspeed() == 0 &&
+  return !isLate_ && emissionData->appeartype() == Data::ENERMY && emissionData->startspeed() == 0 &&
          currentPastTime < SecondsToPlayer(enermy);
 }
 
