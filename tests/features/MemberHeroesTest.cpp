@@ -267,7 +267,7 @@ TEST_F(MemberHeroesTest, AMissileWaitsForWhoMayEscapeIt) {
   for (auto& each : cases) {
     SCOPED_TRACE(testing::Message() << each.way.x << " " << each.way.z << " " << each.parries);
     hero.m_EntityGo->SetPosition({});
-    auto missile = XoqEmission::Create(foe.get(), &hero, dart, "", {}, Vector3::forward, {}, Vector3::forward, {});
+    auto missile = XoqEmission::Create(foe.get(), nullptr, dart, "", {}, Vector3::forward, {}, Vector3::forward, {});
     missile->Start();
     hero.roleInfo->SetHp(1000);
     hero.BeHittedByEmission(foe.get(), missile);
@@ -278,6 +278,28 @@ TEST_F(MemberHeroesTest, AMissileWaitsForWhoMayEscapeIt) {
     BattleLogicManager::Instance()->UpdateHurts();
     EXPECT_EQ(hero.roleInfo->Hp() < 1000, each.hurts);
   }
+}
+
+TEST_F(MemberHeroesTest, AMissileFliesToWhereItsHeroSeesItCome) {
+  auto dart = MakeShared<Data::XoqEmissionData>();
+  dart->set_name("dart");
+  dart->set_appeartype(Data::LAUNCHER);
+  dart->set_isautoforwardtoenermy(true);
+  dart->set_startspeed(9);
+  dart->set_existtime(2);
+  auto foe = MakeMonster();
+  const auto place = host.hero->m_EntityGo;
+  place->SetPosition({0, 0, 9});
+  ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
+  auto missile = XoqEmission::Create(foe.get(), host.hero.get(), dart, "", {}, Vector3::forward, {}, {}, {});
+  missile->Start();
+  place->SetPosition({9, 0, 0});  // he ran on until he saw it
+  const float seen = host.state->SecondsThereAndBack();
+  missile->Tick(seen, seen);
+  EXPECT_EQ(missile->object->Position(), Vector3::zero);
+  place->SetPosition({0, 0, 9});
+  missile->Tick(0.5f, 0.5f);
+  EXPECT_GT(missile->object->Position().x, 4) << "he steps out of its way";
 }
 
 TEST_F(MemberHeroesTest, AMarkLiesWhereItsHeroSeesIt) {

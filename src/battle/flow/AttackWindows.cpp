@@ -323,8 +323,7 @@ static float SecondsToEscape(Handle<EntityBase> entity) {
   return online ? online->Get<NetworkRoleClient>()->SecondsToEscape() : 0;
 }
 
-// The wait is the longest that it may take. By then his dodge, which came in time, could be over here.
-static bool HasDodged(const EntityBase& defender, bool isEmission) {
+bool HasDodged(const EntityBase& defender, bool isEmission) {
   const UnitBaseInfo& unit = *defender.GetUnitInfo();
   return unit.IsInHarmlessArea || unit.IsInSeniorDodgeArea || unit.IsInvincible ||
          (isEmission && unit.IsInBackEmission);
@@ -332,7 +331,6 @@ static bool HasDodged(const EntityBase& defender, bool isEmission) {
 
 // The hit leaves the queue before it takes effect: it may empty the queue itself.
 void BattleLogicManager::UpdateHurts() {
-  constexpr float kUnsure = 0.15f;  // s
   auto due = std::ranges::find_if(farHurts_, [](auto& far) {
     const bool hasDodged = far.hit.defender && HasDodged(*far.hit.defender, far.hit.emission != nullptr);
     return far.due <= Time::time + (hasDodged ? kUnsure : 0);
@@ -359,6 +357,7 @@ void BattleLogicManager::EmissionHurt(Handle<EntityBase> attacker, EntityBase& d
   BattleHurtItemData hit{attacker, &defender, data->hurtid(), skillLevel, Vector3::zero, reduction, Time::frameCount};
   hit.emission = data;
   hit.isGrab = isGrab;
+  if (emission.IsInTimeOf(&defender)) return TakeEffect(hit);
   const auto test = SecondsToPlayer(&defender) > 0 ? emission.ReachesLater(defender) : nullptr;
   if (test) hit.reaches = ReachesLater(attacker, defender, test);
   Land(hit);

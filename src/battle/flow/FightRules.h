@@ -45,6 +45,9 @@ bool AreFriends(const UnitBaseInfo& one, const UnitBaseInfo& other);  // HitDama
 
 // From the host to whoever plays this hero elsewhere, and back; 0 for all others (AttackWindows.cpp).
 float SecondsToPlayer(Handle<EntityBase> entity);
+// That is the longest that it may take. By then his dodge, which came in time, could be over here.
+constexpr float kUnsure = 0.15f;  // s
+bool HasDodged(const EntityBase& defender, bool isEmission);
 // From where a foe is to where this attacker's player has seen him.
 Vector3 SeenAside(const Handle<EntityBase>& attacker, const EntityBase& defender);
 

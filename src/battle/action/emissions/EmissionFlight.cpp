@@ -22,8 +22,9 @@ static bool CanCatch(Handle<EntityBase> launcher, Handle<EntityBase> enemy) {
 }
 
 void XoqEmission::StartParabola() {
+  if (emissionData->arabolaangle() == 0) return;
   const float angle = static_cast<float>(emissionData->arabolaangle()) * Maths::kRadians;
-  float speed = moveSpeed_;
+  float speed = emissionData->startspeed();
   if (emissionData->isautoforwardtoenermy() && enermy) {
     const float distance = Vector3::Distance(object->Position(), enermy->GetPos());
     const float lift = std::sin(2 * angle);
@@ -267,7 +268,10 @@ void XoqEmission::FindInside() {
   const bool isAimed = emissionData->appeartype() == Data::LAUNCHER && !emissionData->isautoforwardtoenermy();
   for (auto& entity : BattleLogicManager::Instance()->battleEntities) {
     if (!entity || entity == launcher || entity->GetUnitInfo()->IsDie || (isGift && entity != enermy)) continue;
-    if (zones.Hold(*object, *entity, isAimed ? SeenAside(launcher, *entity) : Vector3::zero)) inside_.push_back(entity);
+    const bool mayEndTooSoon = IsInTimeOf(entity) && HasDodged(*entity, true);  // his dodge: it counts now
+    if (zones.Hold(*object, *entity, isAimed ? SeenAside(launcher, *entity) : Vector3::zero) ||
+        (mayEndTooSoon && zones.Hold(*object, *entity, object->Forward() * (-moveSpeed_ * kUnsure))))
+      inside_.push_back(entity);
   }
 }
 

@@ -66,17 +66,21 @@ void XoqEmission::Start() {
       object->ResetLocalPose();
     }
   }
+  // Aimed at another player, it flies to where he is as he sees it come, and that is known here later still.
+  if (!isLate_ && data.appeartype() == Data::LAUNCHER && data.startspeed() > 0 && launcher.As<EntityMonsterNormal>())
+    unseenFor_ = SecondsToPlayer(enermy);
+  isLate_ |= unseenFor_ > 0;
   checksLeft_ = data.hurtmaxcount();
   othersLaunched_.resize(static_cast<size_t>(data.otheremissions_size()));
   enemiesCreated_.resize(static_cast<size_t>(data.createnemy_size()));
   Appear();
   LoadResource();
-  if (!data.soundname().empty()) StartRoutine(PlaySound(data.soundname(), data.sounddelay()));
+  if (!data.soundname().empty()) StartRoutine(PlaySound(data.soundname(), data.sounddelay() + unseenFor_));
   if (data.addbuffarea()) OpenBuffArea();
   TakeOver();
   createPos_ = object->Position();
   if (data.back_toattack() && launcher) height_ = createPos_.y - launcher->GetPos().y;
-  if (data.arabolaangle() != 0) StartParabola();
+  StartParabola();
 }
 
 void XoqEmission::Appear() {
@@ -172,7 +176,7 @@ void XoqEmission::LoadResource() {
 
 Routine XoqEmission::ShowResource() {
   const float delay = emissionData->emiresdelay(), end = emissionData->emiresexittime();
-  AWAIT(Seconds(delay));
+  AWAIT(Seconds(delay + unseenFor_));
   if (isDisappear_ || !resource_) co_return;
   resource_->SetActive(true);
   XoqActionUtil::playParticles(resource_);
@@ -233,6 +237,11 @@ void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
   // Slow motion doesn't slow the hero.
   const bool isHeros = launcher.As<EntityPlayerMain>() && launcher->GetUnitInfo()->Un_deltatime >= 0;
   const float step = isHeros || data.un_scaletime() ? unscaledDeltaTime : deltaTime;
+  if (unseenFor_ > 0) {
+    unseenFor_ -= step;
+    Appear();
+    return StartParabola();
+  }
   currentPastTime += step;
   if (data.back_toattack() && data.backtriggertype() == Data::BackByTime && currentPastTime >= data.backtime())
     isReturning_ = true;
@@ -248,7 +257,7 @@ void XoqEmission::Advance(float deltaTime, float unscaledDeltaTime) {
 
 // What comes up below another player lies where he is as he hears of it, and that is known here later still.
 bool XoqEmission::IsUnseen() const {
-  return emissionData->appeartype() == Data::ENERMY && emissionData->startspeed() == 0 &&
+  return !isLate_ && emissionData->appeartype() == Data::ENERMY && emissionData->startspeed() == 0 &&
          currentPastTime < SecondsToPlayer(enermy);
 }
 
@@ -407,5 +416,6 @@ void XoqEmission::Launch(const std::string& name, Vector3 launchPos, Entities en
                                          launchPos, launchForward_);
   else
     Create(launcher, enermy, manager->GetEmissionData(name), param, object->Position(), object->Forward(), launchPos,
-           launchForward_, std::move(entities));
+           launchForward_, std::move(entities))
+        ->isLate_ = isLate_;
 }

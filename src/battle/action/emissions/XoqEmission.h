@@ -29,6 +29,8 @@ class XoqEmission final : public Component {
   void Tick(float deltaTime, float unscaledDeltaTime);
   void EndEmission();  // with the buff area that it has opened
   void Strike(Handle<EntityBase> attacker, EntityBase& struck);
+  // It flies here as late as what he does about it is heard: its hit needn't wait for that.
+  bool IsInTimeOf(const Handle<EntityBase>& struck) const { return isLate_ && enermy == struck; }
   // Whether he is still in its way, once his player has seen it there. Absent: he can't step out of it.
   std::function<bool(const EntityBase&)> ReachesLater(const EntityBase& struck) const;
 
@@ -90,6 +92,8 @@ class XoqEmission final : public Component {
   Entities inside_;  // of whatever camp, in this frame; hits change the list of fighters
   Map<Handle<EntityBase>, Struck> struck_;
   int32 checksLeft_ = 0;
+  bool isLate_ = false;  // or what has launched it
+  float unseenFor_ = 0;  // s, until it flies
   float lastPastTime_ = 0;
   const Data::XoqEmissionFlying* segment_ = nullptr;
   float moveSpeed_ = 0;
