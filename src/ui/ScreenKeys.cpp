@@ -210,14 +210,6 @@ void ScreenKeys::LetWriteOn() {
   if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
 }
 
-// What he writes in may be taken from him, as when a friend ends the friendship: the next Enter was meant for that.
-static bool WasForLostField() {
-  const auto chosen = EventCamera::SelectedObject();
-  if (!chosen || chosen->ActiveInHierarchy() || !chosen->Get<InputField>()) return false;
-  EventCamera::SetSelectedObject(nullptr);
-  return true;
-}
-
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
@@ -227,7 +219,6 @@ bool ScreenKeys::Press(int32 key) {
     if (!meant && IsLed() && !GuideMgr::Instance->Target()) meant = WhatLeads();  // it only speaks
   }
   if (key == Keys::Return) {
-    if (WasForLostField()) return true;
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
   }

@@ -166,27 +166,6 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_TRUE(Play([&] { return !Find("lbBlackListTip")->ActiveSelf(); }));
 }
 
-TEST_F(SocialTest, WhoLosesAFriendAmidALineOpensNothingByEnter) {
-  Client falk(server.GetPorts().logic);
-  Enter(server, falk, "ben");
-  Enter(server, falk, "ben", MakeRole(falk, "Falk"));
-  falk.Send(CT_Friend, CC_FriendApplyAllReq, R"({"be_uids":"10001"})");
-  ASSERT_TRUE(Play([] { return Friends()->FriendApplyList.size() == 1; }));
-  CClientSendMessage::SendFriendAgreeAllReq({Friends()->FriendApplyList[0]->roleId});
-  ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 1; }));
-  Open(1);
-  ASSERT_TRUE(Click(RowsOf(Find("gridFriendList"))[0]->btnSelect));
-  World::AdvanceFor(0.5f);
-  Hands::Type("well m");
-  falk.Send(CT_Friend, CC_FriendDeleteReq, R"({"TargetUserId":10001})");
-  ASSERT_TRUE(Play([] { return Friends()->FriendDic.empty(); }));
-  for (bool opens : {false, true}) {  // the next one is meant for the golden button
-    Hands::Press(Keys::Return);
-    World::AdvanceFor(0.1f);
-    EXPECT_EQ(Find("btnCloseFriendAdd")->ActiveInHierarchy(), opens);
-  }
-}
-
 TEST_F(SocialTest, WhoHasAskedAllSeesOthers) {
   Open(1);
   ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));
