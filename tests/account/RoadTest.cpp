@@ -363,6 +363,17 @@ TEST_F(Road, LeadsHomeAsAWinnerFromTheLastFightOn) {
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1031"));  // in the land that the last victory opens
 }
 
+TEST_F(Road, TapsByGamepadLeadOnFromAVictory) {
+  ASSERT_NO_FATAL_FAILURE(BeginInCity());
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  ASSERT_NO_FATAL_FAILURE(Win());
+  for (int32 tap = 0; tap < 20 && GameUIRoots::Get<InstanceResultScreen>(); tap++) {
+    Hands::Press(Keys::Gamepad);
+    Play([] { return false; }, 0.6f);
+  }
+  EXPECT_FALSE(GameUIRoots::Get<InstanceResultScreen>());
+}
+
 // The result that comes while the hero still picks doesn't take the rest away.
 TEST_F(Road, LootIsPickedToTheLastPiece) {
   ASSERT_NO_FATAL_FAILURE(BeginInCity());

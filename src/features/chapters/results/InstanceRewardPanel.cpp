@@ -17,6 +17,7 @@
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/rows/Levels.h"
+#include "engine/ui/EventCamera.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -93,7 +94,10 @@ void InstanceRewardPanel::ShowWinFlowNext(int32 step) {
   if (flowStep_ < 20 && IsFlowStepSkip(FlowSetpType::ExReward)) flowStep_ = 20;
 }
 
-void InstanceRewardPanel::OnClickSkipFlow() { flowStepSkip_.fill(true); }
+void InstanceRewardPanel::OnClickSkipFlow() {
+  flowStepSkip_.fill(true);
+  EventCamera::ShowsOther();  // the ways on come up at once
+}
 
 Routine InstanceRewardPanel::ShowWinFlow(bool isFirst) {
   flowStep_ = 0;
