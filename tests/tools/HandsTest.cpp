@@ -1010,6 +1010,15 @@ TEST_F(Hands, ReachADefeatsPageThoughAStickNeverRests) {
   Input::SetAxis("GamePad_Axis_X", 0);
 }
 
+TEST_F(Hands, ReachADefeatsPageThoughTheyNeverPause) {
+  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+  auto strike = [this] { Press(kLeft, 0.1f), World::AdvanceFor(0.3f); };
+  for (int32 blow = 0; blow < 20 && !GameUIRoots::Get<InstanceResultScreen>(); blow++) strike();
+  Store()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
+  for (int32 blow = 0; blow < 25 && Input::cursorLocked; blow++) strike();
+  EXPECT_FALSE(Input::cursorLocked);
+}
+
 // Hero and last foe fall within a second.
 TEST_F(Hands, WinOrLoseALevelOnce) {
   GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;

@@ -266,8 +266,9 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   } pad_;
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
-  double lastBlow_ = -1;  // by mouse
-  double tapped_ = -1;    // on a page, or since
+  double lastBlow_ = -1;   // by mouse
+  double lastFight_ = -1;  // when he still fought, or waited for its result
+  double tapped_ = -1;     // on a page, or since
   double lastPress_ = -1;
   Handle<SceneObject> pointsTo_;
   Handle<RoutineRun> scrolling_;

@@ -241,18 +241,21 @@ bool CustomInputManager::WantsToClick() const {
 }
 
 // Whether the player still fights. He may go on until the result shows, be it after a short rest, and then until he
-// pauses: who rolls or runs between his blows doesn't. What is held for long, like a worn stick, is no fight.
+// pauses: who rolls or runs between his blows doesn't. What is held for long, like a worn stick, is no fight, and who
+// taps on for long means what he sees.
 bool CustomInputManager::StrikesOn(bool isForHero) {
-  constexpr double kPause = 0.6, kHeld = 3;  // s
+  constexpr double kPause = 0.6, kHeld = 3, kMost = 8;  // s; the last one spans a victory's banner
   const double now = Time::unscaledTime;
   const bool clicks = Input::GetMouseButtonDown(0) || Input::GetMouseButtonDown(1) || GetKeyDown(Keys::Gamepad) ||
                       GetKeyDown(kRightTrigger);
   if (clicks || Input::AnyKeyDown()) lastPress_ = now;
   const bool isResultDue =
       isHideMouse && BattleSceneManager::Exists() && BattleSceneManager::Instance()->WaitsForResult();
+  if (isForHero || isResultDue) lastFight_ = now;
   if (!isForHero) {
     if (!Input::cursorLocked) return false;
-    const bool isJustOver = BattleSceneManager::Instance()->IsOver() && now < lastBlow_ + kPause;
+    const bool isJustOver =
+        BattleSceneManager::Instance()->IsOver() && now < std::min(lastBlow_ + kPause, lastFight_ + kMost);
     if (!isResultDue && !isJustOver) return false;
   }
   if (clicks) return true;
