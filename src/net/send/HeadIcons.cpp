@@ -10,7 +10,7 @@ void CClientSendMessage::SendGetEquipHeadIconReq() {
   Ask(CT_HeadIcon, CC_GetEquipHeadIconReq, GetEquipHeadIconReq(), OkDialog().Hidden());
 }
 void CClientSendMessage::SendOpenHeadIconInfoPanelReq() {
-  Ask(CT_HeadIcon, CC_OpenHeadIconInfoPanelReq, OpenHeadIconInfoPanelReq(), OkDialog());
+  Ask(CT_HeadIcon, CC_OpenHeadIconInfoPanelReq, OpenHeadIconInfoPanelReq(), Reading());
 }
 void CClientSendMessage::SendChangeHeadshotReq(int32 id) {
   ChangeHeadshotReq request;
