@@ -1,6 +1,7 @@
 // Two games, each in a process of its own: a member of a room can't be had cheaper.
 #include <unistd.h>
 
+#include "app/GameWorld.h"
 #include "app/loading/LoadingPanel.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -852,17 +853,27 @@ TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
 }
 
 TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
-  ASSERT_NO_FATAL_FAILURE(CallForHelp());
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
   GuestGame other(server, "HelpsForAMoment");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
   ASSERT_EQ(other.End(), "");
   ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, 60));
+  auto isFoeLoading = [] {
+    StayWell();
+    KillAll();
+    return std::ranges::any_of(AppGlobal::ActiveGameWrold->m_EntityList, [](auto& entity) {
+      auto foe = entity.template As<EntityMonsterNormal>();
+      return foe && !foe->m_EntityGo && !foe->monsterInfo->IsDie;
+    });
+  };
+  ASSERT_TRUE(Play(isFoeLoading, 60));
   server.Cut();
   ASSERT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
   StayWell();
   auto isHurt = [] { return AppGlobal::m_MainPlayer->roleInfo->Hp() < AppGlobal::m_MainPlayer->roleInfo->HpMax(); };
   EXPECT_TRUE(Play(isHurt, 60)) << "foes leave him alone";
   EXPECT_TRUE(BattleSceneManager::Instance()->IsInLevel());
+  EXPECT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 40)) << "a foe never comes";
 }
 
 // The boss lies there, too, before the host falls.

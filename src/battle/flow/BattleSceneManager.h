@@ -156,6 +156,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool isNestEmission = false;
   Routine CreateMonster(MonsterOrder order);
   Routine _CreateMonster(MonsterBirth birth);
+  void CreateAtGroup(int32 mount, MonsterBirth birth);
   void LoadMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
   // Another's, in a relay room: it stands at the first spawn point of its refresh group.
   void LoadNetMonsterSuccess(MonsterBirth birth, Handle<EntityMonsterNormal> monster);
@@ -270,7 +271,6 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   Shared<FoeData> FindGroup(int32 id) const;
   Shared<FoeData> TakeGroup(Ptr<Data::Foe> row);  // started by somebody else than the battle
   void CreateAround(Handle<SceneObject> place, int32 mount, MonsterBirth birth);
-  void CreateAtGroup(int32 mount, MonsterBirth birth);
   void Register(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
   static void PrepareDrops(Handle<EntityMonsterNormal> monster);
   bool CreateGraveFoe(int32 foeid, Handle<SceneObject> place, int32 monsterLevel, MonsterCreateType createType,

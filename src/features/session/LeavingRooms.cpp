@@ -20,6 +20,7 @@
 #include "features/session/InCity.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkInstanceRankClient.h"
@@ -104,6 +105,7 @@ void MultiplayManager::InstanceRankDisconnect() {
   if (RelaySceneClient::Instance) BattleSceneManager::Instance()->wasShared = true;
   if (GoesOnAlone(*this)) {
     MemberHeroes::KeepOwn(true);
+    NetworkMonsterServer::BringLoadingAgain();
     return Tip("uiRoomServerLost");
   }
   auto client = RelaySceneClient::Instance;

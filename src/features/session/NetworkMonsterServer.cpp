@@ -270,15 +270,30 @@ void NetworkMonsterServer::OnMonsterLoaded() {
   unit.camp = UnitCamp::ENERMY;
   for (auto news : {MsgConst::Msg_MonsterCreated, MsgConst::Msg_ModelLoadSuccess})
     MessageDispatcher<MsgConst>::SendMessage(news, 0, mEntityMonster);
-  BattleSceneManager::Instance()->LoadNetMonsterSuccess(
-      {.monsterGroupID = m_monsterGroupID,
-       .monsterID = m_Monsterid,
-       .bloodEnable = m_bloodEnable,
-       .fourattribute = m_fourattribute,
-       .createType = static_cast<MonsterCreateType>(m_createType.Value()),
-       .SacrificeSavior = m_SacrificeSavior,
-       .refreshGroupID = m_refreshGroupID},
-      mEntityMonster);
+  BattleSceneManager::Instance()->LoadNetMonsterSuccess(Birth(), mEntityMonster);
+}
+
+MonsterBirth NetworkMonsterServer::Birth() const {
+  return {.monsterGroupID = m_monsterGroupID,
+          .monsterID = m_Monsterid,
+          .fetureId = m_monsterFeture,
+          .bloodEnable = m_bloodEnable,
+          .fourattribute = m_fourattribute,
+          .createType = static_cast<MonsterCreateType>(m_createType.Value()),
+          .SacrificeSavior = m_SacrificeSavior,
+          .refreshGroupID = m_refreshGroupID,
+          .camp = Data::CampENERMY};
+}
+
+// Nobody would hear that their models are there, and the battle would wait for them.
+void NetworkMonsterServer::BringLoadingAgain() {
+  for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
+    auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
+    if (!monster || monster->kind_ != Kind::OfBattle || monster->m_monsterGroupID == 0) continue;
+    const auto copy = monster->mEntityMonster;
+    if (copy && copy->isPreload && !copy->m_EntityGo)
+      BattleSceneManager::Instance()->CreateAtGroup(1, monster->Birth());
+  }
 }
 
 void NetworkMonsterServer::OnSummonedLoaded() {

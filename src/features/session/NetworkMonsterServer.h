@@ -13,6 +13,7 @@ class EntityMonsterNormal;
 class IEnduranceSystem;
 class UnitMonsterInfo;
 enum class StateEventType : int32;
+struct MonsterBirth;
 struct SummonedMonster;
 
 // What a monster is, for clients that make it anew.
@@ -35,6 +36,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   static void Summon(const SummonedMonster& monster);                     // by an affix
   static void MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo);  // a hero that a mind plays
   static void Share(Handle<EntityMonsterNormal> monster);  // of one that fights already: others join this battle
+  static void BringLoadingAgain();                         // the room is lost, and the host fights on alone
 
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
@@ -83,6 +85,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void BuildRobot();
   void BuildImage();
   void OnMonsterLoaded();
+  MonsterBirth Birth() const;
   void OnSummonedLoaded();
   void OnImageLoaded();
   void JoinSummoner(Handle<EntityBase> summoner);
