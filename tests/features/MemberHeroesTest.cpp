@@ -293,8 +293,8 @@ TEST_F(MemberHeroesTest, AMissileFliesToWhereItsHeroSeesItCome) {
   ASSERT_TRUE(Play([&] { return host.state->SecondsThereAndBack() > 0; }));
   auto missile = XoqEmission::Create(foe.get(), host.hero.get(), dart, "", {}, Vector3::forward, {}, {}, {});
   missile->Start();
-  place->SetPosition({9, 0, 0});  // he ran on until he saw it
-  const float seen = host.state->SecondsThereAndBack();
+  place->SetPosition({9, 0, 0});                                  // he ran on until he saw it
+  const float seen = host.state->SecondsThereAndBack() + 0.001f;  // steps add up to a little less
   missile->Tick(seen, seen);
   EXPECT_EQ(missile->object->Position(), Vector3::zero);
   place->SetPosition({0, 0, 9});
