@@ -856,8 +856,8 @@ TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
   GuestGame other(server, "HelpsForAMoment");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
-  ASSERT_EQ(other.End(), "");
-  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, 60));
+  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, GuestGame::kPatience))
+      << other.Words();
   auto isFoeLoading = [] {
     StayWell();
     KillAll();
@@ -874,6 +874,7 @@ TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   EXPECT_TRUE(Play(isHurt, 60)) << "foes leave him alone";
   EXPECT_TRUE(BattleSceneManager::Instance()->IsInLevel());
   EXPECT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 40)) << "a foe never comes";
+  EXPECT_EQ(other.End(), "");
 }
 
 // The boss lies there, too, before the host falls.
