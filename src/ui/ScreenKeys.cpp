@@ -308,6 +308,7 @@ std::optional<Vector2> ScreenKeys::First() {
 // The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row: never
 // more up or down than aside.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way, bool begins) {
+  if (!from && begins && std::ranges::any_of(Choices(), Pulses)) return First();
   const auto golden = from ? Widgets() : GoldenOnes();
   if (!golden.empty()) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
