@@ -198,11 +198,11 @@ static int32 KeyOf(const SDL_Keysym& pressed) {
     case SDLK_RIGHT: return 'd';
     case SDLK_KP_ENTER: return Keys::Return;
     case SDLK_PAGEUP: return Keys::PageUp;
-    case SDLK_RSHIFT: return 303;
+    case SDLK_RSHIFT:  // the settings have one of each
     case SDLK_LSHIFT: return 304;
-    case SDLK_RCTRL: return 305;
+    case SDLK_RCTRL:
     case SDLK_LCTRL: return 306;
-    case SDLK_RALT: return 307;
+    case SDLK_RALT:
     case SDLK_LALT: return Keys::LeftAlt;
     default: return key >= SDLK_F1 && key <= SDLK_F12 ? 282 + key - SDLK_F1 : key < 128 ? key : 0;
   }

@@ -308,6 +308,7 @@ std::optional<Vector2> ScreenKeys::First() {
 // The nearest, but rather straight ahead than aside, and who goes to the left or right rather stays in his row: never
 // more up or down than aside.
 std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way, bool begins) {
+  if (!from && begins && std::ranges::any_of(Choices(), Pulses)) return First();
   const auto golden = from ? Widgets() : GoldenOnes();
   if (!golden.empty()) {
     const auto here = std::ranges::find(golden, PressableAt(Input::MousePosition()));
@@ -358,15 +359,25 @@ bool ScreenKeys::PressOnly() {
   return choices.size() == 1 && HearsClicks(*choices[0]) && EventCamera::Click(choices[0]);
 }
 
-Handle<ScrollView> ScreenKeys::ListFor(Vector2 place) {
-  if (auto list = ListAt(place)) return list;
+// What has been moved off the display may be larger than all in sight.
+static Handle<ScrollView> LargestList(const SceneObject& part) {
   Handle<ScrollView> largest;
   float most = 0;
-  for (auto& list : GameUIRoots::Instance->object->GetAllBelow<ScrollView>()) {
+  for (auto& list : part.GetAllBelow<ScrollView>()) {
     const Rect view = list->GetPanel()->View();
     const float area = view.width * view.height;
     const Vector2 middle(EventCamera::Main()->WorldToScreenPoint(list->object->TransformPoint(Vector3(view.Center()))));
-    if (area > most && ListAt(middle) == list) most = area, largest = list;
+    if (area > most && Display::SafeArea().Contains(middle) && ListAt(middle) == list && CanScroll(*list))
+      most = area, largest = list;
   }
   return largest;
+}
+
+// A button of a card or a window means the text there.
+Handle<ScrollView> ScreenKeys::ListFor(Vector2 place) {
+  if (auto list = ListAt(place); list && CanScroll(*list)) return list;
+  const auto there = EventCamera::Pick(place);
+  for (auto part = there ? there : GameUIRoots::Instance->object; part; part = part->Parent())
+    if (auto list = LargestList(*part)) return list;
+  return nullptr;
 }

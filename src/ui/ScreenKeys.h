@@ -35,7 +35,7 @@ std::optional<Vector2> First();
 std::optional<Vector2> Next(Handle<SceneObject> from, Vector2 way, bool begins = false);
 std::optional<Vector2> Beyond(const ScrollView& list);  // the nearest thing behind its last row
 Handle<SceneObject> PressableAt(Vector2 place);
-Handle<ScrollView> ListFor(Vector2 place);  // the one there, or else the largest that can be reached
+Handle<ScrollView> ListFor(Vector2 place);  // that scrolls: the one there, or else the largest beside
 
 }  // namespace ScreenKeys
 

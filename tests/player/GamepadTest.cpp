@@ -3,6 +3,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/items/equips/EquipBagScreenControl.h"
 #include "features/quests/achievements/AchievementScreen.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "player/input/CustomInputManager.h"
@@ -146,6 +148,15 @@ TEST_F(PadOnPage, GivesThePointerToWhoTakesUpTheMouse) {
   World::AdvanceFor(0.1f);
   EXPECT_EQ(EventCamera::HoveredObject(), dialog.btnNo->object);
   EXPECT_TRUE(Input::cursorVisible);
+}
+
+TEST_F(PadOnPage, MovesTheListInSight) {
+  auto page = Show<EquipBagScreen>();  // the attributes, a longer one, wait beyond its edge
+  World::AdvanceFor(1);
+  const auto slot = page->control->roleEquips.at(0)->object;
+  const auto list = ScreenKeys::ListFor(Hands::AreaOf(*slot->GetBelow<Collider>()).Center());
+  ASSERT_TRUE(list);
+  EXPECT_EQ(list->object->name, "bagScrollView");
 }
 
 TEST_F(PadOnPage, StandsWhereItWasOnceAWindowHasClosed) {

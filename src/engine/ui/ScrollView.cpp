@@ -113,11 +113,14 @@ static Handle<CenterOnChild> MiddleOf(const ScrollView& list) {
   return middle && middle->Enabled() ? middle : nullptr;
 }
 
+bool CanScroll(const ScrollView& list) {
+  const auto [isWholeWidth, isWholeHeight] = IsWhole(list);
+  return !(list.CanMoveVertically() ? isWholeHeight : isWholeWidth) || MiddleOf(list);
+}
+
 // One whose content is all in sight gives way to the list that it stands in.
 static Handle<ScrollView> MovingOne(Handle<ScrollView> list) {
-  const auto [isWholeWidth, isWholeHeight] = IsWhole(*list);
-  const bool isStill = (list->CanMoveVertically() ? isWholeHeight : isWholeWidth) && !MiddleOf(*list);
-  auto around = isStill && list->object->Parent() ? list->object->Parent()->GetAbove<ScrollView>() : nullptr;
+  auto around = !CanScroll(*list) && list->object->Parent() ? list->object->Parent()->GetAbove<ScrollView>() : nullptr;
   return around ? MovingOne(around) : list;
 }
 
@@ -187,8 +190,7 @@ void ScrollView::Scroll(float amount) {
   const auto middle = MiddleOf(*this);
   auto nearest = [&](Vector2 moved = {}) { return middle ? NearestRow(*this, *middle->object, moved) : nullptr; };
   const auto before = nearest();
-  if (const auto whole = IsWhole(*this); middle || !(CanMoveVertically() ? whole.second : whole.first))
-    MoveRelative(Vector3(way));
+  if (CanScroll(*this)) MoveRelative(Vector3(way));
   if (middle)
     middle->CenterOn(nearest() == before ? nearest(way) : nearest());  // also to one that is wider than a notch
   else {

@@ -14,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "ui/GameUIRoots.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 using namespace SoulCoreUtils;
@@ -82,6 +83,7 @@ static std::string SkillWords(const SoulCoreItemVo& material, const SoulCoreItem
 
 void SoulCoreUpgradeChooseItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   SoulCoreBagItem::UpdateSoulCoreItem(core);
+  mControl->btnSoulCoreItem->GetOrAdd<EmptyCell>()->SetEnabled(!core);
   mControl->spSoulCoreIcon->color = mControl->spQualityBg->color = Color::white;
   auto grown = Grown();
   const std::string words = core && grown ? SkillWords(*core, *grown) : "";

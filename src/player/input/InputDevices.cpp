@@ -22,6 +22,7 @@
 
 static constexpr float kStill = 0.001f;
 static constexpr int32 kRightTrigger = 341;  // clicks where there is a pointer
+static constexpr int32 kCross = 344;         // its first key, of six: it chooses there
 static constexpr int32 kStart = 337;         // opens the menu
 
 static bool IsInCity() {
@@ -144,7 +145,9 @@ static bool IsForWidgets(int32 key) {
   return key >= Keys::MouseLeft && key <= Keys::MouseLeft + 2 && !Input::cursorLocked;
 }
 bool CustomInputManager::WentDown(int32 key) {
-  return key && !IsForWidgets(key) && (key != kRightTrigger || Input::cursorLocked) && GetKeyDown(key);
+  const bool chooses = GameTriggerState == TriggerState::InBattle && key >= kCross && key < kCross + 6;
+  const bool isForPointer = !Input::cursorLocked && (key == kRightTrigger || chooses);
+  return key && !IsForWidgets(key) && !isForPointer && GetKeyDown(key);
 }
 bool CustomInputManager::WentUp(int32 key) { return key && GetKeyUp(key); }
 

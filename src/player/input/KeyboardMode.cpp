@@ -6,6 +6,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "engine/input/Input.h"
 #include "engine/ui/EventListener.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
@@ -19,6 +20,8 @@
 void InputManager::KeyBoardHandle() {
   auto axis = [this](int32 less, int32 more) { return GetKey(less) ? -1.0f : GetKey(more) ? 1.0f : 0.0f; };
   move.joystickAxis = {axis('a', 'd'), axis('s', 'w')};
+  if (move.joystickAxis == Vector2())  // whoever takes up a gamepad knows of no mode
+    move.joystickAxis = {Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
   if (move.joystickAxis == Vector2())
     HandleOn_JoystickMoveEnd(move);
   else

@@ -185,8 +185,10 @@ void InstanceEntranceScreen::OnDragInstacePanel(Vector2 delta) {
 
 Routine InstanceEntranceScreen::FollowWheel() {
   constexpr float kPixels = 1000;  // for a unit of the wheel: a notch is a tenth
+  constexpr float kStick = 0.6f;   // such units a second
   for (;;) {
-    const float notches = Input::GetAxis("Mouse ScrollWheel");
+    const float notches =
+        Input::GetAxis("Mouse ScrollWheel") + Input::GetAxis("GamePad_Axis_Y") * kStick * Time::unscaledDeltaTime;
     const auto below = notches != 0 ? EventCamera::Pick(Input::MousePosition()) : nullptr;
     if (!below || below->IsChildOf(mPanelRoot)) OnDragInstacePanel({0, -kPixels * notches});  // not on a window above
     AWAIT(NextFrame());

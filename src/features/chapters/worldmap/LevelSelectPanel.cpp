@@ -36,6 +36,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/widgets/MainButton.h"
 
 static constexpr int32 kFirstChapter = 101;
 
@@ -101,6 +102,7 @@ void LevelSelectPanel::BindButtons() {
   BindClick(control->WorldMap, On<&Panel::SeeAllWorldMap>(this));
   BindClick(control->submitChapter, On<&Panel::sumbitSelectedChapter>(this));
   BindClick(control->btnGo, On<&Panel::GoTONowChapter>(this));
+  MarkMain(control->btnGo, static_cast<bool>(Store()->GetNextInst()));
   BindClick(control->btnChapterTabShow, On<&Panel::OnClickChapterTabShow>(this));
   BindClick(control->btnHookRewardsSure, On<&Panel::OnClickHookRewardsViewSure>(this));
   BindClick(control->btnHookRewardsClose, On<&Panel::OnClickHookRewardsViewClose>(this));
