@@ -163,8 +163,13 @@ int32 RollPlaces(Session& session, const RunePosRandomReq& request) {
   auto price = ReadGoods(GlobalValue(GlobalType::RuneResharpen));
   for (auto& goods : price) goods.count *= request.lockpos_size() + 1;
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
-  for (auto* place : places) {
-    place->set_postype(Roll(1, kRuneTypes));
+  std::vector<int32> types(places.size());
+  do  // he doesn't pay for what he has
+    for (auto& type : types) type = Roll(1, kRuneTypes);
+  while (std::ranges::equal(types, places, {}, {}, [](auto* place) { return place->postype(); }));
+  for (size_t i = 0; i < places.size(); i++) {
+    auto* place = places[i];
+    place->set_postype(types[i]);
     auto* rune = FindRune(place->runeid());
     if (rune && rune->type() != place->postype()) setting.TakeOut(*place);
   }

@@ -10,6 +10,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
 #include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -19,6 +20,7 @@
 #include "cs/cs_quest.pb.h"
 #include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
+#include "cs/cs_rune.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_task.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -442,6 +444,31 @@ TEST(LocalServer, ChestsBringOnlyClothesThatHeLacks) {
   chest.set_lotterygroup(2);
   EXPECT_EQ(player.Ask<ChestLotteryRes>(CT_LotteryHistory, CC_ChestLotteryReq, chest)->index(), 6);
   player.Ask<ChestLotteryRes>(CT_LotteryHistory, CC_ChestLotteryReq, chest, EC_InvalidParameter);
+}
+
+TEST(LocalServer, ARollOfSocketsBringsAnotherOne) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  auto get = [&](int32 item, int32 count) {
+    GetItemReq request;
+    request.set_item_id(item);
+    request.set_item_num(count);
+    player.client.Send(CT_Item, CC_ItemGetReq, request);
+    return player.client.Wait(CT_Item, CC_ItemAddTrap).GetMsgData<AddItemTrap>();
+  };
+  get(2003, 99);
+  auto piece = get(10301001, 1)->equip_infos(0);
+  const int32 last = piece.equip_grow_info().runelink1_size() - 1;
+  RunePosRandomReq roll;
+  roll.set_equip_data_id(piece.item_info().id());
+  roll.set_equiprunelinkid(1);
+  for (int32 kept = 1; kept <= last; kept++) roll.add_lockpos(kept);
+  for (int32 time = 0; time < 20; time++) {
+    const int32 before = piece.equip_grow_info().runelink1(last).postype();
+    player.client.Send(CT_Rune, CR_PosRandom, roll);
+    piece = player.client.Wait(CT_Item, CC_EquipInfoTrap).GetMsgData<EquipInfoTrap>()->info();
+    EXPECT_NE(piece.equip_grow_info().runelink1(last).postype(), before);
+  }
 }
 
 TEST(LocalServer, HeroesCanBeToldApart) {

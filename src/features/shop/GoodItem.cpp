@@ -94,6 +94,7 @@ void GoodItem::InitRecommendPackage(Shared<GoodInfo> good, Ptr<Shop_goods> row, 
   Take(good, row, shop);
   countsSeconds_ = true;
   SetTxt(labName, GetUIText(row->goodname()));
+  if (labName) labName->color = ToColor(0xf2e8d1);  // what was sold out here was dim
   Show(labLeftTime, endTime != 0);
   StartCountDown();
   Show(labGet, false);
