@@ -150,7 +150,8 @@ int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHUR
 template <bool isFirst>
 int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuildHURewardPlunder& reply) {
   Guild* own = session.house.guilds.Of(session.roleId);
-  Guild* enemy = own ? session.house.guilds.Find(own->enemy) : nullptr;
+  if (!own) return EC_GUILDRoleNotInAGuild;  // he was put out while he fought
+  Guild* enemy = session.house.guilds.Find(own->enemy);
   GuildMember* member = enemy ? enemy->Find(request.be_user_id) : nullptr;
   if (!member) return EC_GUILDMemberPlunderNotInGuild;
   GuildDay& today = GuildToday(session);

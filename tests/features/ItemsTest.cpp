@@ -518,7 +518,12 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   EXPECT_EQ(Label::StripMarkup(window->control->lbLevel->Text()), std::to_string(store->RoleBaseInfo->level()));
   EXPECT_EQ(window->control->gridSkill->object->ChildCount(), 1) << "what the last one brings";
   ASSERT_FALSE(window->IsClosed()) << "there is time to read it";
-  window->OnClose();
+  GameUIRoots::ShowDefDialog("a word");
+  World::AdvanceFor(8);
+  EXPECT_FALSE(window->IsClosed()) << "nobody has read it below a dialog";
+  GameUIRoots::Get<PopDialogScreen>()->CloseCurrentDialog();
+  World::AdvanceFor(8);
+  EXPECT_FALSE(window);
 
   // The next hero has attributes of his own.
   auto another = MakeShared<Proto::CS::RoleBaseInfoRes>();

@@ -22,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "ui/GameUIRoots.h"
+#include "ui/dialogs/PopDialogScreen.h"
 
 using Proto::Com::RoleAttrLayer;
 
@@ -164,8 +165,13 @@ Routine RoleLevelUpScreen::ShowLevelUpEffect() {
   AWAIT(RealSeconds(0.6f));
   Show(control->goLevelUpEff, false);
 }
+// In real time, as its bar fills, also while somebody talks. A dialog lies above it: he reads it afterwards.
 Routine RoleLevelUpScreen::AutoCloseScreen(float closeTime) {
-  AWAIT(RealSeconds(closeTime));  // as its bar fills, also while somebody talks
+  for (float left = closeTime; left > 0; left -= Time::unscaledDeltaTime) {
+    AWAIT(NextFrame());
+    const auto dialogs = GameUIRoots::Get<PopDialogScreen>();
+    if (dialogs && dialogs->IsAsking()) left = closeTime;
+  }
   OnClose();
 }
 

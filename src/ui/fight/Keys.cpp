@@ -237,6 +237,7 @@ void FightUICommonPanel::StandForFingers() {
     widget->localPosition = position;
     widget->localScale = scale;
   }
+  control->MouseBG->SetActive(false);
 }
 
 // Once everything stands, only what is switched on anew looks for its place.

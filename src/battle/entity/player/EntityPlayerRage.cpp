@@ -91,6 +91,7 @@ void EntityPlayerMain::CreatFemaleBSModel() {
   if (bInitOK) ShowButtons(*this);  // he may have carried something else before
   if (!CanTransform(*this, 1002, kSmugglersBelt)) return;
   auto models = Split(roleInfo->roleResource->bs_prefab(), ',');
+  if (models.size() < 2) return;  // a weapon that another's game claims needn't fit his style
   auto loaded = On<&EntityPlayerMain::AddBSFController>(this);
   LoadForm(models.at(0), &EntityPlayerMain::m_BSGoFemale, loaded);
   LoadForm(models.at(1), &EntityPlayerMain::m_BSGoTwoBlade, loaded);
