@@ -214,6 +214,13 @@ TEST_F(TargetTest, MonstersGoForWhoAngersThemMost) {
 
   battle->SelectPlayer(near);  // an ally in a fight leaves players alone
   EXPECT_EQ(near->CurrentAttractionPlayer(), Handle<EntityBase>(rat));
+
+  auto ally = MakeHero();  // who was there first is far behind
+  ally->roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
+  Place(ally.get(), {0, 0, 6});
+  rat->attractionPlayers.clear();
+  battle->SetTarget(rat);
+  EXPECT_EQ(rat->CurrentAttractionPlayer(), Handle<EntityBase>(ally.get()));
 }
 
 TEST_F(TargetTest, OnlySoManyMonstersComeClose) {

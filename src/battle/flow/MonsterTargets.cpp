@@ -75,15 +75,12 @@ void BattleLogicManager::SetTarget(Handle<EntityAIBase> monster) {
       threat.IsTarget = true;
       target = entity;
     } else if (threat.Threat() == most) {
-      if (!target) {
+      const bool isPlayer = IsPlayer(entity);
+      if (!target || (isPlayer && !IsPlayer(target))) {
         target = entity;
-      } else if (!IsPlayer(target)) {
-        if (IsPlayer(entity)) {
-          target = entity;
-        } else if (distanceTo(*entity) < distanceTo(*target)) {
-          threat.IsTarget = true;
-          target = entity;
-        }
+      } else if (isPlayer == IsPlayer(target) && distanceTo(*entity) < distanceTo(*target)) {
+        threat.IsTarget = true;
+        target = entity;
       }
     }
   }

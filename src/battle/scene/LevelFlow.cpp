@@ -106,6 +106,7 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "monsters are still loading: no battle starts");
   if (store->IsChaosInstance) battle->InitHeighChaosLevel();
   if (auto room = RelaySceneClient::Room(); room && room->BattleComes(battleInfoID)) return;
+  if (battle->wasShared && battleInfoID <= battle->CurBattleIndex) return;  // a friend had run ahead, and has gone
   if (DataManager::Instance()->GetCurrentInstType() == IT_Active && store->NextLevelBossCount != 0) {
     battle->TTOBMonsterEntryTagSeed = Random::Range(0, std::numeric_limits<int32>::max());
     battle->RandomTTOBBoss(battle->TTOBMonsterEntryTagSeed);
