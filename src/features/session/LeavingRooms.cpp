@@ -117,6 +117,10 @@ void MultiplayManager::InstanceRankDisconnect() {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!TakeVictory() && !IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
+    if (isHost && Heroes::IsFallen(AppGlobal::m_MainPlayer)) {  // he is beaten, and may begin anew
+      Tip("uiRoomServerLost");
+      return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(false, 3);
+    }
     auto self = GameNetPortal::Instance()->LocalUser();
     const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;
     if (self && (isTooLate || hasHostGivenUp)) self->DisconnectType.Set(Leaving::GaveUp);  // the dialog says why
