@@ -877,6 +877,27 @@ TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   EXPECT_EQ(other.End(), "");
 }
 
+// He has run ahead to the next battle, which then begins without anybody else to ask for it.
+TEST_F(TwoGames, AHostWhoHasRunAheadLosesHisRoom) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
+  GuestGame other(server, "HelpsForAMoment");
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  ASSERT_EQ(other.End(), "");
+  auto fold = CommonUtil::Find("LevelManager")->Find("New XoqComplexTrigger/fold");
+  AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
+  Play([] { return StayWell(), false; }, 3);
+  auto battle = BattleSceneManager::Instance();
+  ASSERT_EQ(battle->CurBattleIndex, 1);
+  server.Cut();
+  ASSERT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
+  auto isNext = [=] {
+    StayWell();
+    if (battle->CurBattleIndex == 1) KillAll();
+    return battle->CurBattleIndex == 2 && !Enemies().empty();
+  };
+  EXPECT_TRUE(Play(isNext, 60));
+}
+
 // The boss lies there, too, before the host falls.
 TEST_F(TwoGames, WhoHasDrivenAnotherOffHasWon) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));

@@ -37,9 +37,7 @@ void ClientGameNetPortal::Update() {
   if (Time::unscaledTime >= loadsSince_ + patience) LeaveSilentHost();
 }
 void ClientGameNetPortal::LeaveSilentHost() {
-  auto relay = m_Portal->NetManager();
-  relay->Stop();
-  relay->OnClientDisconnected(relay->LocalClientId());
+  if (m_Portal->NetManager()->IsClient()) m_Portal->NetManager()->OnLost();
 }
 
 void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {

@@ -93,12 +93,13 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
-// Nobody has come to help yet, or all have left again: the host's fight is his own.
+// Nobody has come to help yet, all have left again, or only treasure and the boss's soul are left: the host's fight is
+// his own.
 static bool GoesOnAlone(const MultiplayManager& rooms) {
   if (AppGlobal::IsWaitHelp && rooms.CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return true;
   return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
-         GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 && BattleSceneManager::Instance()->IsInLevel() &&
-         !Heroes::IsFallen(AppGlobal::m_MainPlayer);
+         (GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 || IsStoryWon()) &&
+         BattleSceneManager::Instance()->IsInLevel() && !Heroes::IsFallen(AppGlobal::m_MainPlayer);
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
@@ -116,6 +117,10 @@ void MultiplayManager::InstanceRankDisconnect() {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!TakeVictory() && !IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
+    if (isHost && Heroes::IsFallen(AppGlobal::m_MainPlayer)) {  // he is beaten, and may begin anew
+      Tip("uiRoomServerLost");
+      return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(false, 3);
+    }
     auto self = GameNetPortal::Instance()->LocalUser();
     const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;
     if (self && (isTooLate || hasHostGivenUp)) self->DisconnectType.Set(Leaving::GaveUp);  // the dialog says why

@@ -81,6 +81,12 @@ void ForgetPartner() {
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
 }
 
+// A question about the room goes with the partner's figure: he may leave it, or the trial begin meanwhile.
+Handle<Object> AsLongAsTheyWait(uint64 member) {
+  if (NetDataMgr::otherPlayerMode) return NetDataMgr::otherPlayerMode;
+  return GameNetPortal::Instance()->ConnectPlayerDic.Or(member);
+}
+
 }  // namespace
 
 // ---- Into a room
@@ -288,10 +294,10 @@ void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
 
 void Lobby::OnClickRemoveRoomer() {
   if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Refuse("uiTTOBS_TipNoDiscard");
-  const uint64 partner = Partner();  // once he has left, there is nobody to ask about
+  const uint64 partner = Partner();
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
-      {GameNetPortal::Instance()->ConnectPlayerDic.Or(partner), [this, partner] { ClickRemoveRoomer(partner); }});
+      {AsLongAsTheyWait(partner), [self = Handle(this), partner] { self->ClickRemoveRoomer(partner); }});
 }
 void Lobby::ClickRemoveRoomer(uint64 partner) {
   Click();
@@ -372,9 +378,10 @@ void Lobby::FriendClose() {
   const bool isConnected = AppGlobal::connectNetSuccess;
   if (isConnected && AppGlobal::isJustCliect() && PartnerState() == TTOBOtherPlayerState::finish)
     return Refuse("uiTTOBS_TipNoReady");
+  auto leave = [self = Handle(this)] { self->OutRoomPVPBack(); };
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "uiTTOBS_TipQuitRoom", PopDlgStyle::PS_YESNO,
-      isConnected ? Action<>(NetworkUserServer::Local(), [this] { OutRoomPVPBack(); })  // until he is sent away
+      isConnected ? Action<>(AsLongAsTheyWait(GameNetPortal::Instance()->LocalClientId()), leave)
                   : Action<>(On<&Lobby::OutRoom>(this)));
 }
 void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(); }

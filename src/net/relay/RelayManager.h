@@ -80,6 +80,7 @@ class RelayManager final : public Component {
   // In any role and at any moment, also from inside a call or change that has just come. The callbacks of all its
   // objects have run when it returns, and nothing more is delivered. Raises no event on this side.
   void Stop();
+  void OnLost();  // the line is broken, or nobody answers on it any more
 
   Event<> OnServerStarted;               // host
   Event<uint64> OnClientConnected;       // host: of everybody else; client: of itself
@@ -144,7 +145,6 @@ class RelayManager final : public Component {
   void OnCame(uint64 id, uint64 role);
   void TellBuild();
   void OnLeft(uint64 id);
-  void OnLost();
 
   // To everybody else: the host tells all, or all but one; others tell the host.
   template <class T>

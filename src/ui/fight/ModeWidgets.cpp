@@ -133,8 +133,8 @@ void FightUICommonPanel::OnMsg_ClickHelp() {
 void FightUICommonPanel::EndCallForHelp() {
   if (!BattleSceneManager::Instance()->instanceRank || !IsStoryWon()) return;
   control->helpBtn->SetActive(false);
-  auto portal = GameNetPortal::Instance();
-  if (AppGlobal::IsWaitHelp && portal->ConnectPlayerDic.size() < 2) portal->StopConnection(false);
+  auto portal = GameNetPortal::Instance();  // his room may still be on its way
+  if (isWaitJoin && !AppGlobal::isInPvp && portal->ConnectPlayerDic.size() < 2) portal->StopConnection(false);
 }
 
 void FightUICommonPanel::InitInstanceRank() {

@@ -189,13 +189,16 @@ void NetworkInstanceRankServer::BattleStartServerRpc(int32 place) {
   if (SentToHostByAnybody<&NetworkInstanceRankServer::BattleStartServerRpc>(place)) return;
   const int32 next = BattleSceneManager::Instance()->CurBattleIndex + 1;
   if (place > next) return Refuse("to begin a battle too early");
-  if (place == next && std::exchange(nextBattle_, next) != next) StartRoutine(StartNextBattle());
+  if (place == next && std::exchange(nextBattle_, next) != next)
+    BattleSceneManager::Instance()->StartRoutine(StartNextBattle(this, next));
 }
 
-// Who has run ahead waits until the others are done.
-Routine NetworkInstanceRankServer::StartNextBattle() {
-  AWAIT(Until([] { return BattleSceneManager::Instance()->IsBattleFinish; }));
-  BattleStartClientRpc(nextBattle_);
+// Who has run ahead waits until the others are done. If the room is lost by then, its host goes on alone.
+Routine NetworkInstanceRankServer::StartNextBattle(Handle<NetworkInstanceRankServer> room, int32 place) {
+  auto battle = BattleSceneManager::Instance();
+  AWAIT(Until([battle] { return battle->IsBattleFinish; }));
+  if (room) co_return room->BattleStartClientRpc(place);
+  if (battle->IsInLevel() && battle->CurBattleIndex < place) battle->StartBattle(place);
 }
 void NetworkInstanceRankServer::BattleStartClientRpc(int32 place) {
   if (SentToAll<&NetworkInstanceRankServer::BattleStartClientRpc>(place)) return;

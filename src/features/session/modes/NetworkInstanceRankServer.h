@@ -66,7 +66,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
 
  private:
   void OpenTheWay();
-  Routine StartNextBattle();
+  static Routine StartNextBattle(Handle<NetworkInstanceRankServer> room, int32 place);
   void HandleBattleStateChange();
   Routine DelayDisconnect();
   std::set<uint64> readyMembers_;  // host: since the last start
