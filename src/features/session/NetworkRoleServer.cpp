@@ -130,8 +130,11 @@ void NetworkRoleServer::OnNetworkDespawn() {
   Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " leaves the network");
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
-    if (mEntityPlayer->CurrentMotionState == MotionState::RIDING)  // what carries him stays here
+    // What carries him, who holds him and whom he holds stay here.
+    if (mEntityPlayer->CurrentMotionState == MotionState::RIDING ||
+        mEntityPlayer->CurrentMotionState == MotionState::GRAB)
       mEntityPlayer->ForceChangeMotionStateLocal(MotionState::IDLE);
+    ::LetGo(mEntityPlayer);
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
     if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
       mEntityPlayer->RoleEnduranceView->object->SetActive(false);
