@@ -93,9 +93,9 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
-// Nobody has come to help yet, or all have left again: the host's fight is his own.
+// Nobody has come to help yet, though one may be loading, or all have left again: the host's fight is his own.
 static bool GoesOnAlone(const MultiplayManager& rooms) {
-  if (AppGlobal::IsWaitHelp && rooms.CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return true;
+  if (AppGlobal::IsWaitHelp) return true;
   return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
          GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 && BattleSceneManager::Instance()->IsInLevel() &&
          !Heroes::IsFallen(AppGlobal::m_MainPlayer);

@@ -286,7 +286,7 @@ MonsterBirth NetworkMonsterServer::Birth() const {
           .camp = Data::CampENERMY};
 }
 
-// Nobody would hear that their models are there, and the battle would wait for them.
+// Nobody would hear that their models are there, or that a friend has loaded them, and the battle would wait for them.
 void NetworkMonsterServer::BringLoadingAgain() {
   for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
     auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
@@ -294,6 +294,8 @@ void NetworkMonsterServer::BringLoadingAgain() {
     const auto copy = monster->mEntityMonster;
     if (copy && copy->isPreload && !copy->m_EntityGo)
       BattleSceneManager::Instance()->CreateAtGroup(1, monster->Birth());
+    else if (copy && !monster->wantItShown_.empty())
+      copy->ShowLocal();
   }
 }
 
