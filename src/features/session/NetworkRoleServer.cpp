@@ -130,17 +130,17 @@ void NetworkRoleServer::OnNetworkDespawn() {
   Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " leaves the network");
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
-    // What carries him, who holds him and whom he holds stay here.
+    // What carries him and who holds him stay here, and so does whom he holds.
     if (mEntityPlayer->CurrentMotionState == MotionState::RIDING ||
         mEntityPlayer->CurrentMotionState == MotionState::GRAB)
       mEntityPlayer->ForceChangeMotionStateLocal(MotionState::IDLE);
-    ::LetGo(mEntityPlayer);
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
     if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
       mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());
+  ::LetGo(mEntityPlayer);
 }
 
 bool NetworkRoleServer::IsDead() const { return mEntityPlayer && mEntityPlayer->roleInfo->IsDie; }
