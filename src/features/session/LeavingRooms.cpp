@@ -93,10 +93,10 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
-// Nobody has come to help yet, all have left again, or only treasure and the boss's soul are left: the host's fight is
-// his own.
+// Nobody has come to help yet, though one may be loading, all have left again, or only treasure and the boss's soul are
+// left: the host's fight is his own.
 static bool GoesOnAlone(const MultiplayManager& rooms) {
-  if (AppGlobal::IsWaitHelp && rooms.CheckRoomIsInStatus(TeamRoomStatus::Fighting)) return true;
+  if (AppGlobal::IsWaitHelp) return true;
   return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
          (GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 || IsStoryWon()) &&
          BattleSceneManager::Instance()->IsInLevel() && !Heroes::IsFallen(AppGlobal::m_MainPlayer);

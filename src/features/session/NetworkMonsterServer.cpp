@@ -19,6 +19,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_buffer.pb.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MemberHeroes.h"
 #include "features/session/MultiplayManager.h"
@@ -285,7 +286,7 @@ MonsterBirth NetworkMonsterServer::Birth() const {
           .camp = Data::CampENERMY};
 }
 
-// Nobody would hear that their models are there, and the battle would wait for them.
+// Nobody would hear that their models are there, or that a friend has loaded them, and the battle would wait for them.
 void NetworkMonsterServer::BringLoadingAgain() {
   for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
     auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
@@ -293,6 +294,8 @@ void NetworkMonsterServer::BringLoadingAgain() {
     const auto copy = monster->mEntityMonster;
     if (copy && copy->isPreload && !copy->m_EntityGo)
       BattleSceneManager::Instance()->CreateAtGroup(1, monster->Birth());
+    else if (copy && !monster->wantItShown_.empty())
+      copy->ShowLocal();
   }
 }
 
@@ -319,6 +322,13 @@ void NetworkMonsterServer::OnImageLoaded() {
 
 // ---- The host's copy leads
 
+static int32 ShieldBuffOf(const UnitMonsterInfo& unit) {
+  auto shield = std::ranges::find_if(unit.currentbuffs, [&](auto& running) {
+    return running.value && running.value->hurt_type() == "33" && unit.CheckBuffIsmechanis(running.key);
+  });
+  return shield == unit.currentbuffs.end() ? 0 : shield->key;
+}
+
 void NetworkMonsterServer::LateUpdate() {
   if (!IsHost()) return FollowHost();
   if (!mEntityMonster || !mEntityMonster->m_EntityGo) return;
@@ -331,6 +341,7 @@ void NetworkMonsterServer::LateUpdate() {
   NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
   NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
   NetworkElements.Set(unit.erEntity()->Loads());
+  if (unit.ShieldHp > NetworkShield) NetworkShieldBuff.Set(ShieldBuffOf(unit));
   NetworkShield.Set(unit.ShieldHp);
   aiXml_.Set(mEntityMonster->fsmMotion->aiXml);
   aim_.Set(FighterId(mEntityMonster->LockTarget()));
@@ -398,10 +409,15 @@ void NetworkMonsterServer::ElementsChanged(const int32&, const int32& loads) {
   if (IsHost() || !mEntityMonster || !mEntityMonster->m_EntityGo) return;
   mEntityMonster->monsterInfo->erEntity()->TakeLoads(loads);
 }
-// It comes with a state, here as well.
-void NetworkMonsterServer::ShieldChanged(const int32&, const int32& left) {
+// Who has joined since hasn't seen the movement that gives it.
+void NetworkMonsterServer::ShieldChanged(const int32& before, const int32& left) {
   auto monster = Follower();
-  if (monster && monster->monsterInfo->ShieldHp > left) monster->monsterInfo->ShieldHp = left;
+  if (!monster) return;
+  UnitMonsterInfo& unit = *monster->monsterInfo;
+  if (unit.ShieldHp > left) unit.ShieldHp = left;
+  if (left <= before || unit.ShieldHp > 0 || NetworkShieldBuff == 0) return;
+  unit.SetBuffIsmechanisValue(NetworkShieldBuff, 0);
+  unit.SetBuffValueToNeed(NetworkShieldBuff, true);
 }
 
 // ---- It appears for all at once
@@ -442,6 +458,7 @@ void NetworkMonsterServer::Appear() {
   if (!mEntityMonster) return;
   mEntityMonster->ShowLocal();
   if (NetworkMaxHp > 0) RoleHpValueChanged(0, NetworkHp);
+  ShieldChanged(0, NetworkShield);
 }
 
 void NetworkMonsterServer::SetPositionServerRpc() {

@@ -41,9 +41,9 @@ class NetworkMonsterServer final : public RelayBehaviour {
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
   RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
   RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
-  RelayValue<int32> NetworkElements{this};  // how far each has come
-  RelayValue<int32> NetworkShield{this};
-  RelayValue<int32> NetworkDamageNum{this};  // a robot's
+  RelayValue<int32> NetworkElements{this};                         // how far each has come
+  RelayValue<int32> NetworkShieldBuff{this}, NetworkShield{this};  // the state that gives it; what is left
+  RelayValue<int32> NetworkDamageNum{this};                        // a robot's
 
   Trail trail;            // host: of its own copy
   bool isRidden = false;  // or was: in each window it goes where its rider does

@@ -130,7 +130,9 @@ void NetworkRoleServer::OnNetworkDespawn() {
   Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " leaves the network");
   auto mode = RelaySceneClient::Instance;
   if (mEntityPlayer) {
-    if (mEntityPlayer->CurrentMotionState == MotionState::RIDING)  // what carries him stays here
+    // What carries him and who holds him stay here, and so does whom he holds.
+    if (mEntityPlayer->CurrentMotionState == MotionState::RIDING ||
+        mEntityPlayer->CurrentMotionState == MotionState::GRAB)
       mEntityPlayer->ForceChangeMotionStateLocal(MotionState::IDLE);
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
     if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
@@ -138,6 +140,7 @@ void NetworkRoleServer::OnNetworkDespawn() {
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
   }
   if (mode) mode->ClientDestroy(OwnerClientId());
+  ::LetGo(mEntityPlayer);
 }
 
 bool NetworkRoleServer::IsDead() const { return mEntityPlayer && mEntityPlayer->roleInfo->IsDie; }

@@ -2,6 +2,7 @@
 
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/FightRules.h"
 #include "battle/flow/Pauses.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
@@ -66,7 +67,7 @@ void MechanismBuffItemCtrl::FinishBuffer() {
   effCount++;
   const int32 id = monsterMechanismBuff->monster_buffid(), seconds = monsterMechanismBuff->monster_buff_cd() / 1000;
   const int32 left = monsterMechanismBuff->buff_effectcount() - effCount;
-  if (left != 0)
+  if (left != 0 && (!isShield || IsLifeTakenHere()))  // guests hear of the next one
     TimerBehaviour::After(static_cast<float>(seconds),
                           Action<>(this,
                                    [this, id] {
