@@ -91,6 +91,7 @@ WaysOn WaysOn::Now() {
       if (isWon) loses = "uiFightHostEndsIt";
       // Who gives a floor up comes into the city. Its result leads onto the map, and lets its host begin anew.
       if (!isFloor || battle->IsOver()) to(Home::Map, level->chapter_id(), level->id());
+      if (!isGuest) ways.world = Store()->LevelDif();  // deep chaos can be entered from another one's map
       ways.again = isAlone ? !NetworkInstanceRankClient::isFloorGuest : isFloor && !isGuest && battle->IsOver();
       break;
     }
@@ -134,6 +135,7 @@ WaysOn WaysOn::Now() {
 void WaysOn::RememberPlace() const {
   GameAppStateManager::Instance()->backToWorld = page;
   Store()->ShowCurInstance = shown;
+  if (world > 0) Store()->SetMapWorld(world);
 }
 
 // ---- Out

@@ -8,6 +8,7 @@
 struct WaysOn {
   enum class Home { City, Map, Page, Camp } home = Home::City;  // from where it was entered
   int32 page = 0, shown = 0;          // what the city opens to go on there: backToWorld, ShowCurInstance
+  int32 world = 0;                    // that the map shows there; 0: the same as before
   bool again = false;                 // it can begin anew, as often as he likes
   bool rests = false;                 // he can go on with it another time
   bool isWon = false;                 // only treasure is left: whoever leaves takes it home

@@ -134,7 +134,7 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
   control->tipDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {TTOBManager::LevelOf(*row)}));
   const std::string icon = tables->GetHardModeIconName(worldDifficulty, false).second;
   control->tipWorlddiffSp->spriteName = icon;
-  control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +
+  control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【      ") +
                                  GetUIText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) +
                                  "】");
 }
