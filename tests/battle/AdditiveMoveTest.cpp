@@ -19,6 +19,12 @@ class AdditiveMoveTest : public BattleTest {
     AppGlobal::m_MainPlayer = hero.get();  // whom monsters aim at when nobody else has angered them
   }
   void HeroAt(float z) { hero->m_EntityGo->SetPosition({0, 0, z}); }
+  static void Box(int32 layer, Vector3 place, Vector3 size) {
+    auto collider = SceneObject::Create("box")->Add<BoxCollider>();
+    collider->object->layer = layer;
+    collider->object->SetPosition(place);
+    collider->size = size;
+  }
 
   std::unique_ptr<EntityPlayerMain> hero = MakeHero();
   std::unique_ptr<EntityMonsterNormal> rat = MakeMonster();
@@ -38,14 +44,8 @@ TEST_F(AdditiveMoveTest, StopsBeforeItsTarget) {
 }
 
 TEST_F(AdditiveMoveTest, WalksRoundAWall) {
-  auto box = [](int32 layer, Vector3 place, Vector3 size) {
-    auto collider = SceneObject::Create("box")->Add<BoxCollider>();
-    collider->object->layer = layer;
-    collider->object->SetPosition(place);
-    collider->size = size;
-  };
-  box(TagManager::FloorLayer, {0, -0.5f, 0}, {30, 1, 30});
-  box(TagManager::WallLayer, {0, 1, 3}, {8, 2, 0.5f});
+  Box(TagManager::FloorLayer, {0, -0.5f, 0}, {30, 1, 30});
+  Box(TagManager::WallLayer, {0, 1, 3}, {8, 2, 0.5f});
   rat->m_EntityGo->Add<CharacterController>();
   HeroAt(8);
   rat->SetLockTarget(hero.get());
@@ -88,6 +88,28 @@ TEST_F(AdditiveMoveTest, WalksRoundAWall) {
   chase();
   World::AdvanceFor(0.5f);
   EXPECT_LT(rat->GetPos().Length(), 0.01f);  // it turns first
+}
+
+TEST_F(AdditiveMoveTest, TwoDoNotHoldEachOtherInAGap) {
+  Box(TagManager::FloorLayer, {0, -0.5f, 0}, {40, 1, 40});
+  Box(TagManager::WallLayer, {-2.42f, 1, 0}, {1, 2, 30});
+  Box(TagManager::WallLayer, {2, 1, 0}, {4, 2, 0.5f});  // one has room beside it, two haven't
+  hero->m_EntityGo->SetPosition({-1.4f, 0, 12});
+  auto other = MakeMonster();
+  other->CheckFloor = false;
+  other->m_ActorCtrl->additiveMove = other->m_EntityGo->Add<AdditiveMove>();
+  other->m_ActorCtrl->additiveMove->SetEntity(other.get());
+  for (auto* one : {rat.get(), other.get()}) {
+    one->m_EntityGo->Add<CharacterController>()->radius = 0.64f;
+    one->SetLockTarget(hero.get());
+    BattleLogicManager::Instance()->AddEntity(one);
+  }
+  NavMesh::OfLevel();  // it is there in time
+  rat->m_EntityGo->SetPosition({-1.28f, 0, -1.5f});
+  other->m_EntityGo->SetPosition({0, 0, -1.2f});
+  for (auto* one : {rat.get(), other.get()}) one->m_ActorCtrl->additiveMove->Chase(3, 2);
+  for (int i = 0; i < 160; i++) World::Advance(0.025f);
+  for (auto* one : {rat.get(), other.get()}) EXPECT_GT(one->GetPos().z, 3);
 }
 
 TEST_F(AdditiveMoveTest, WhoDiesInACutOffMoveIsInNobodysWay) {

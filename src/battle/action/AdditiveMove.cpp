@@ -250,6 +250,13 @@ bool AdditiveMove::IsWallBefore(Vector3 target) const {
   return false;
 }
 
+// Two who want through the same gap would hold each other for ever: the one nearer to its target goes first.
+bool AdditiveMove::GoesBefore(const EntityBase& other) const {
+  const auto move = other.m_EntityGo->Get<AdditiveMove>();
+  return move && !move->corners_.empty() &&
+         Vector3::Distance(other.GetPos(), entity_->LockTarget()->GetPos()) > TargetDistance();
+}
+
 // Whether it would come into somebody's body there, or deeper into it.
 bool AdditiveMove::MeetsAnother(Vector3 place) const {
   for (auto& other : BattleLogicManager::Instance()->battleEntities) {
@@ -258,7 +265,7 @@ bool AdditiveMove::MeetsAnother(Vector3 place) const {
     if (!body || !body->Enabled()) continue;
     const float distance = Vector3::Distance(other->GetPos(), place);
     if (distance < body->radius + controller_->radius &&
-        distance < Vector3::Distance(other->GetPos(), object->Position()))
+        distance < Vector3::Distance(other->GetPos(), object->Position()) && !GoesBefore(*other))
       return true;
   }
   return false;

@@ -53,6 +53,7 @@ class AdditiveMove final : public Component {
   void FindWayRound();
   void EndWayRound();
   bool IsWallBefore(Vector3 target) const;
+  bool GoesBefore(const EntityBase& other) const;
   bool MeetsAnother(Vector3 place) const;
   void MoveDistance(float deltaTime);
   void UpdateDistanceMove(float percent);
