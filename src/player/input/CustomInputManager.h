@@ -260,6 +260,11 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
     std::vector<Chosen> behind;  // the same on pages and windows that others lie above
     bool presses = false, pulls = false, clicks = false, isFar = false, isTold = false;
     bool roams = false;  // the pointer has been led by a stick
+    // Where the pointer was put last, and in which frame: it gets there in a later one. If it then lies elsewhere, the
+    // mouse has moved it.
+    Vector2 ledTo;
+    int32 ledIn = 0;
+    bool stillTurns = false;  // the right stick, held since it has turned the camera or the ring of pages
     Vector2 cross;
     double nextStep = 0;  // while it is held
     double nextRow = 0;   // the same with a stick, where one row stays in the middle

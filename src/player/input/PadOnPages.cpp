@@ -24,12 +24,6 @@ namespace {
 
 constexpr int32 kA = Keys::Gamepad, kB = kA + 1, kBack = kA + 6, kStart = kA + 7;
 
-// Where the pointer was put last, and in which frame: it gets there in a later one. If it then lies elsewhere, the
-// mouse has moved it.
-Vector2 ledTo;
-int32 ledIn = 0;
-bool stillTurns = false;  // the right stick, held since it has turned the camera or the ring of pages: it doesn't point
-
 Vector2 Stick(const char* x, const char* y) { return {Input::GetAxis(x), Input::GetAxis(y)}; }
 Vector2 LeftStick() { return Stick("GamePad_Axis_X", "GamePad_Axis_Y"); }
 Vector2 RightStick() { return Stick("GamePad_Right_Axis_X", "GamePad_Right_Axis_Y"); }
@@ -183,8 +177,8 @@ void CustomInputManager::MovePointer(std::optional<Vector2> to) {
   const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
   to = {std::clamp(to->x, 0.0f, width - 1), std::clamp(to->y, 1.0f, height)};
   Input::SetMousePosition(*to);
-  WindowWishes::Get().pointer = ledTo = *to;
-  ledIn = Time::frameCount;
+  WindowWishes::Get().pointer = pad_.ledTo = *to;
+  pad_.ledIn = Time::frameCount;
   Choose(ScreenKeys::PressableAt(*to));
   if (IsHeroSteered()) pad_.inCity = pad_.aim;
 }
@@ -199,11 +193,11 @@ bool CustomInputManager::FollowMouse() {
   constexpr float kRounded = 4;   // pixels, by the window
   constexpr int32 kUnderWay = 2;  // frames
   const Vector2 place = Input::MousePosition();
-  if (Input::cursorLocked || !IsGamePadInput()) ledTo = place;
-  if (Vector2::Distance(place, ledTo) <= kRounded) return false;
-  if (Time::frameCount <= ledIn + kUnderWay) return true;
+  if (Input::cursorLocked || !IsGamePadInput()) pad_.ledTo = place;
+  if (Vector2::Distance(place, pad_.ledTo) <= kRounded) return false;
+  if (Time::frameCount <= pad_.ledIn + kUnderWay) return true;
   pad_.roams = true;
-  ledTo = place;
+  pad_.ledTo = place;
   Choose(ScreenKeys::PressableAt(place));
   if (IsHeroSteered()) pad_.inCity = pad_.aim;
   return true;
@@ -221,7 +215,7 @@ void CustomInputManager::GoOnBehind() {
     if (const auto next = ScreenKeys::PressableAt(Input::MousePosition()); next && next->IsChildOf(list->object))
       Choose(next);
   if (!pad_.path.empty() && !Aim() && !IsReachable(pad_.aim)) {
-    if (!pad_.aim || !IsOfQuestion(*pad_.aim)) behind.push_back({pad_.aim, pad_.path, ledTo});
+    if (!pad_.aim || !IsOfQuestion(*pad_.aim)) behind.push_back({pad_.aim, pad_.path, pad_.ledTo});
     Choose(nullptr);
   }
   if (pad_.roams || Input::cursorLocked || !IsGamePadInput()) return;
@@ -253,8 +247,8 @@ void CustomInputManager::PointByPad() {
   const bool steps = cross != Vector2() && (isNewWay || Time::unscaledTime >= pad_.nextStep);
   if (steps) pad_.nextStep = Time::unscaledTime + (isNewWay ? kHeld : kBetweenSteps);
   const bool canLead = IsPadPointing();
-  stillTurns = RightStick() != Vector2() && (stillTurns || !canLead);
-  const Vector2 place = Input::MousePosition(), way = canLead && !stillTurns ? RightStick() : Vector2();
+  pad_.stillTurns = RightStick() != Vector2() && (pad_.stillTurns || !canLead);
+  const Vector2 place = Input::MousePosition(), way = canLead && !pad_.stillTurns ? RightStick() : Vector2();
   const bool roamed = pad_.roams;
   if (canPoint && (steps || way != Vector2())) pad_.roams = !steps;
   if (!FollowMouse()) GoOnBehind();
