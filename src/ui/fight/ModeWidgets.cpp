@@ -134,7 +134,8 @@ void FightUICommonPanel::EndCallForHelp() {
   if (!BattleSceneManager::Instance()->instanceRank || !IsStoryWon()) return;
   control->helpBtn->SetActive(false);
   auto portal = GameNetPortal::Instance();
-  if (AppGlobal::IsWaitHelp && portal->ConnectPlayerDic.size() < 2) portal->StopConnection(false);
+  // Also while its room is still being made
+  if (isWaitJoin && !AppGlobal::isInPvp && portal->ConnectPlayerDic.size() < 2) portal->StopConnection(false);
 }
 
 void FightUICommonPanel::InitInstanceRank() {
