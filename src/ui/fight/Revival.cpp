@@ -1,5 +1,6 @@
 // When the hero has died.
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/WaysOn.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "data/data_death_tips.pb.h"
@@ -9,6 +10,7 @@
 #include "player/LedHero.h"
 #include "ui/Pictures.h"
 #include "ui/fight/Parts.h"
+#include "ui/widgets/LanguageSwitches.h"
 
 using namespace fight;
 
@@ -57,6 +59,9 @@ void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   const auto mode = static_cast<MultiplayerType>(room ? room->BattleMode : 0);
   const bool goesOn = mode == MultiplayerType::InstanceRank || mode == MultiplayerType::BossRush;
   const bool watches = AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie;
-  control->lbInstanceRankPlayerDeadTips->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
-  if (watches) Show(control->tHpFlashing, false);
+  auto words = control->lbInstanceRankPlayerDeadTips;
+  words->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
+  if (!watches) return;
+  Show(control->tHpFlashing, false);
+  words->Get<SetLabelLanguage>()->SetKey(Heroes::DisturbsOthers() ? "uiFightIntruderFallen" : "uiFightFallen");
 }

@@ -12,6 +12,7 @@
 #include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/Refuse.h"
+#include "ui/widgets/MainButton.h"
 
 static constexpr const char* kLayer = "firstPanel_CampSelectScreenPanel";
 
@@ -25,6 +26,7 @@ void CampSelectScreen::OnLoadSuccess() {
     item->UpdateItemByMyCamp(Store()->MyCamp());
   }
   Show(control->goCampInfo, false);
+  MarkMain(*control->btnSelect, false);
   auto input = CustomInputManager::Instance();
   input->PushAction(kLayer, {});
   input->PushActionUp(kLayer, {});
@@ -50,7 +52,9 @@ void CampSelectScreen::InitLanguage() {
 }
 
 void CampSelectScreen::OnSelectOneCamp(int32 camp) {
+  const int32 own = Store()->MyCamp();
   curSelectedCamp = camp;
+  MarkMain(*control->btnSelect, !own || own == camp);
   for (auto& item : control->campItems) item->OnSelectedOneCamp(camp, control->goSelectEff);
   auto info = DataManager::Instance()->GetCampInfoByCamp(camp);
   auto addition = DataManager::Instance()->GetCampAddtionBycampid(camp);
