@@ -65,6 +65,7 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
     entry.UserID = role->info->id();
     entry.ServerID = entry.RegServerID = kServer;
     entry.CharacterLevel = role->info->level();
+    entry.LoginTime = role->social.lastSeen;
     entry.Job = role->info->role_job();
     entry.SkillType = role->info->skill_type();
     entry.TopLevel = role->info->top_level();

@@ -70,7 +70,8 @@ void LoginPanel::RefreshSelectRole() {
       server ? ProxyUser::Instance()->GetCharacterInfoByServerId(server->id) : std::vector<AccountCharacterInfo>();
   const uint64 lastId = AccountSystem::Instance()->accountData().role_id();
   auto last = std::ranges::find(roles, lastId, &AccountCharacterInfo::UserID);
-  if (last == roles.end()) last = roles.begin();
+  if (last == roles.end())  // another account, or another device, was played last
+    last = std::ranges::max_element(roles, {}, &AccountCharacterInfo::LoginTime);
   for (size_t i = 0; i < std::size(RoleSwitchMap); i++) {
     const int32 job = RoleSwitchMap[i];
     auto role = std::ranges::find(roles, job, &AccountCharacterInfo::Job);

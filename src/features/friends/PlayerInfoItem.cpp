@@ -79,7 +79,7 @@ void PlayerInfoItem::ShowHead(uint64 role, int32 job, int32 skill) {
 }
 void PlayerInfoItem::UpdatePlayerHeadIconInfo() {
   if (uid == 0) return;  // a template, or not filled yet
-  HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, false);
+  HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);  // forgotten with a broken line
   if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
 }
 

@@ -4,7 +4,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/flow/Heroes.h"
-#include "battle/unit/UnitNpcInfo.h"
 #include "com/com_quest.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -185,11 +184,8 @@ void QuestTrackScreen::RefreshShowQuest(Type type) {
     const bool hasSurvey = city && city->control->goSurvey->ActiveSelf();  // it stands there
     ShowRow(passport, hasSurvey ? nullptr : CurPassportQuest(), false);
   } else if (type == QT_Chapter) {
-    auto quest = CurChapterQuest();
-    ShowRow(chapter, quest, true);
-    auto npc = city && city->currNpcFun ? city->currNpcFun->GetNpcInfo() : nullptr;
-    if (npc && quest->ChapterUnlockInfo.isAsked && quest->ChapterUnlockInfo.npc == npc->property_id)
-      city->currNpcFun->UpdateNpcFun();
+    ShowRow(chapter, CurChapterQuest(), true);
+    if (city && city->currNpcFun) city->currNpcFun->UpdateNpcFun();  // he may have the next part, or no more
   } else if (type == QT_Daily) {
     ShowRow(daily, CurDailyQuest(), false);
   }
@@ -294,7 +290,6 @@ void QuestTrackScreen::OnQuestReward(const Message<UIMsg>& message) {
 void QuestTrackScreen::OnChapterUnlock(const Message<UIMsg>& message) {
   auto reply = message.data.Or(Shared<ResQuestChapterUnlock>());
   Forget(QT_Chapter);
-  if (auto city = City(); city && city->currNpcFun) city->currNpcFun->UpdateNpcFun();
   Map<int32, int32> items;
   for (auto& item : reply->MainChapterReward) items[item.Id] += item.Count;
   GetItemScreen::ShowGetItems(items, "uiAchObtainTips");

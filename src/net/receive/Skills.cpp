@@ -13,7 +13,10 @@ namespace {
 
 void HandleRecvSkillLinkInfoRes(Shared<ResSkillLinkInfo> reply) {
   Store()->HandleGetSkillLinkRes(reply);
-  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->LeaveChangeSkill();
+  auto screen = GameUIRoots::Get<SkillLinkScreen>();
+  if (!screen) return;
+  screen->OnClickCloseSkillBag();
+  screen->LeaveChangeSkill();
 }
 
 void HandleUpgradeSkillRes(Shared<ResSkillLvup> reply) { Store()->HandleUpgradeSkillRes(reply->data); }

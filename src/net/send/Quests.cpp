@@ -31,7 +31,7 @@ void CClientSendMessage::SendQuestDailyChestRewardGetReq(int32 index) {
   Ask(CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ReqQuestDailyChestRewardGet{index});
 }
 void CClientSendMessage::SendQuestChapterUnlockReq() {
-  Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string(), Quietly());
+  Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string());
 }
 
 void CClientSendMessage::SendQuestInfoListReq() { Ask(CT_QuestSystem, CC_QuestInfoListReq, "", Quietly()); }

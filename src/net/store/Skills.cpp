@@ -223,7 +223,6 @@ void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
   RefashSkillLinkCD();
   if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->UpdateSkillLinkPanel();
-    screen->OnClickCloseSkillBag();
     if (GameUIRoots::Get<FightUICommonPanel>()) AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
   }
   SetTestChangeJobSign(1);

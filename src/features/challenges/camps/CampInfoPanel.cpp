@@ -13,6 +13,7 @@
 #include "features/items/ItemShowVo.h"
 #include "net/send/Roles.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 void CampInfoPanel::Init(Handle<CampInfoPanelControl> control) {
   mControl = control;
@@ -47,7 +48,8 @@ void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, i
 void CampInfoPanel::ShowGift(int32 giftTime, const std::string& rewards) {
   canGetGift = Ex::Convert2DayIndex(giftTime) < Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
   mControl->lbBtnGetGift->SetText(GetUIText(canGetGift ? "uiCampScreenGetGift" : "uiCampScreenAlreadyGet"));
-  mControl->spBtnGetGift->color = canGetGift ? Color::white : Color::black;
+  MarkMain(*mControl->btnGetGift, canGetGift);
+  mControl->btnGetGift->Get<Sprite>()->color = canGetGift ? Color::white : Color::black;
   auto grid = mControl->gridReward;
   TransformExtension::DestroyAllChild(grid->object);
   for (auto& item : CommonUtil::GetItemShowVoListByRewardData(rewards))

@@ -10,7 +10,6 @@ class CampInfoPanelControl final : public UIControlBase {
   Handle<Label> lbCamp, lbCreed, lbCampLevel, lbCampExp;
   Handle<Sprite> spCampExp;
   Handle<Label> lbLevelTitle, lbSacrifice, lbSavior, lbSacrificeAdd, lbSaviorAdd, lbBtnGetGift;
-  Handle<Sprite> spBtnGetGift;
   Handle<SceneObject> btnGetGift;
   Handle<Grid> gridReward;
   void Fields(FieldList& f) override {
@@ -18,7 +17,7 @@ class CampInfoPanelControl final : public UIControlBase {
     f("spCampIcon", spCampIcon)("lbCamp", lbCamp)("lbCreed", lbCreed)("lbCampLevel", lbCampLevel);
     f("lbCampExp", lbCampExp)("spCampExp", spCampExp)("lbLevelTitle", lbLevelTitle)("lbSacrifice", lbSacrifice);
     f("lbSavior", lbSavior)("lbSacrificeAdd", lbSacrificeAdd)("lbSaviorAdd", lbSaviorAdd);
-    f("lbBtnGetGift", lbBtnGetGift)("spBtnGetGift", spBtnGetGift)("btnGetGift", btnGetGift);
+    f("lbBtnGetGift", lbBtnGetGift)("btnGetGift", btnGetGift);
     f("gridReward", gridReward);
   }
 };
