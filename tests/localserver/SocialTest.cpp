@@ -130,12 +130,17 @@ TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedTo
   EXPECT_EQ(invitation->invite_name(), "Edda");
 }
 
-TEST_F(SocialServer, WhoeverTakesNoInvitationsStillHearsWhomHeHasAskedToFightOnceMore) {
-  RoleDoSystemSetupReq setting;
-  setting.set_type(Proto::Com::SST_RefuseInvitedInTeam);
-  setting.set_flag(true);
-  edda.client->Send(CT_Role, CC_RoleDoSystemSetupReq, setting);
-  edda.client->Wait(CT_Role, CC_RoleDoSystemSetupRes);
+TEST_F(SocialServer, WhoeverWantsToBeAskedByNobodyStillHearsWhomHeHasAskedHimself) {
+  for (auto type : {Proto::Com::SST_RefuseInvitedInTeam, Proto::Com::SST_RefuseAppliedForFriend}) {
+    RoleDoSystemSetupReq setting;
+    setting.set_type(type);
+    setting.set_flag(true);
+    edda.client->Send(CT_Role, CC_RoleDoSystemSetupReq, setting);
+    edda.client->Wait(CT_Role, CC_RoleDoSystemSetupRes);
+  }
+  for (auto [from, to] : {std::pair(&edda, &falk), {&falk, &edda}})
+    EXPECT_EQ(from->Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{to->id})->result, 0);
+
   auto invite = [](Player& from, Player& to, const char* room) {
     RoomSingleInviteReq invitation;
     invitation.set_object_id(to.Id());
