@@ -66,8 +66,9 @@ class Session final : public Connection {
   int32 guildPage = 0;     // of the list of guilds: the one that the client has seen last
   bool knowsOfFullDisk = false;
   bool hasAskedForNews = false;  // since its login
-  Allowance guesses;  // wrong passwords of any account
-  std::string looks;  // what others have been told of its hero: TellOfChange
+  Allowance guesses;             // wrong passwords of any account
+  uint64 awaited = 0;            // whom its hero has asked to fight once more
+  std::string looks;             // what others have been told of its hero: TellOfChange
 
   std::string Owner() const override { return account; }
   void LeaveRole();

@@ -213,7 +213,9 @@ int32 CanAsk(Session& session, uint64 id) {
   if (IsFull(own)) return EC_FriendHaveReachedFriendNumberLimit;
   if (Has(own.blocked, id)) return EC_FriendFriendInPlayerBlacklist;
   if (Has(other->social.blocked, session.roleId)) return EC_FriendPlayerInFriendBlacklist;
-  if (Refuses(*other, Proto::Com::SST_RefuseAppliedForFriend)) return EC_FriendHaveNoObjectsForApplying;
+  const bool hasAskedHimself = Has(own.applicants, id);
+  if (!hasAskedHimself && Refuses(*other, Proto::Com::SST_RefuseAppliedForFriend))
+    return EC_FriendHaveNoObjectsForApplying;
   return 0;
 }
 

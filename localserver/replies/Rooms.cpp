@@ -45,10 +45,13 @@ void Invite(Session& session, const RoomSingleInviteReq& request) {
   if (!other)
     return Tell<RoomSingleInviteTimeoutRes>(session.house, session.roleId, CC_RoomSingleInviteTimeoutRes,
                                             request.object_id(), request.mode());
+  if (request.room_name().empty()) session.awaited = request.object_id();
+  const bool isAwaited = other->awaited == session.roleId;  // who takes no invitations still waits for this one
   if (Has(other->Role()->social.blocked, session.roleId) ||
-      Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam))
+      (!isAwaited && Refuses(*other->Role(), Proto::Com::SST_RefuseInvitedInTeam)))
     return Tell<RoomSingleInviteRefuseRes>(session.house, session.roleId, CC_RoomSingleInviteRefuseRes,
                                            request.object_id(), request.mode());
+  if (isAwaited) other->awaited = 0;
   other->Send(CT_Room, CC_RoomSingleInviteRes,
               InvitationTo(session, request.room_name(), request.room_password(), request.mode(), request.max_num()));
 }

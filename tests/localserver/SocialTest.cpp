@@ -3,6 +3,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_role.pb.h"
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Connection.h"
@@ -127,6 +128,31 @@ TEST_F(SocialServer, WhoeverLooksForAGuildSeesWhatHappensAndItsMembersAreAskedTo
   ASSERT_TRUE(invitation);
   EXPECT_EQ(invitation->room_name(), "Nest");
   EXPECT_EQ(invitation->invite_name(), "Edda");
+}
+
+TEST_F(SocialServer, WhoeverWantsToBeAskedByNobodyStillHearsWhomHeHasAskedHimself) {
+  for (auto type : {Proto::Com::SST_RefuseInvitedInTeam, Proto::Com::SST_RefuseAppliedForFriend}) {
+    RoleDoSystemSetupReq setting;
+    setting.set_type(type);
+    setting.set_flag(true);
+    edda.client->Send(CT_Role, CC_RoleDoSystemSetupReq, setting);
+    edda.client->Wait(CT_Role, CC_RoleDoSystemSetupRes);
+  }
+  for (auto [from, to] : {std::pair(&edda, &falk), {&falk, &edda}})
+    EXPECT_EQ(from->Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{to->id})->result, 0);
+
+  auto invite = [](Player& from, Player& to, const char* room) {
+    RoomSingleInviteReq invitation;
+    invitation.set_object_id(to.Id());
+    invitation.set_room_name(room);
+    from.client->Send(CT_Room, CC_RoomSingleInviteReq, invitation);
+  };
+  invite(edda, falk, "");
+  falk.client->Wait(CT_Room, CC_RoomSingleInviteRes);
+  invite(falk, edda, "Duel");
+  edda.client->Wait(CT_Room, CC_RoomSingleInviteRes);
+  invite(falk, edda, "Duel");
+  falk.client->Wait(CT_Room, CC_RoomSingleInviteRefuseRes);
 }
 
 // A lost link changes nothing; who comes another day stands nowhere yet.

@@ -19,6 +19,7 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   void ShowInterchangeBtn(Handle<LabourUnionMember> member);  // he is near
   void HideInterchangeBtn(Handle<LabourUnionMember> member);  // and no longer
   void ExitInterchange();
+  void ShowFriendButtons();  // and what he says, as long as they talk
 
   // ---- The soul core
   void ShowSoulcoreTriggerButton();
@@ -37,7 +38,6 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   Handle<LabourUnionManager> Lum() const;
 
   void InterchangeWithMember();
-  void ShowFriendButtons();
   void ShowPositionAndNormalConversation();
   Routine ResetLeftGridPos();
   void ShowProfile();
