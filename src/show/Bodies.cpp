@@ -237,7 +237,7 @@ void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
 // More generous than Hides() in the shader, which knows each pixel.
 bool Bodies::MayHide(Vector3 middle, float radius, float stays) const {
   if (subject.w <= 0) return false;
-  constexpr float kClose = 3, kWide = 1.7f, kBefore = 0.75f;  // m
+  constexpr float kClose = 3, kWide = 1.7f, kBefore = 0.3f;  // m
   const Vector3 way = Vector3(subject.x, subject.y, subject.z) - eye_, part = middle - eye_;
   const float away = std::max(way.Length(), 0.01f), along = Vector3::Dot(part, way) / away;
   const float aside = std::sqrt(std::max(part.SqrLength() - along * along, 0.0f));

@@ -84,14 +84,18 @@ float Shadowed(vec3 n) {
 bool Hides() {
   if (subject.w <= 0.0) return false;
   vec3 way = subject.xyz - eye, part = world - eye;
-  float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
+  float share = dot(part, way) / dot(way, way);
+  vec3 aside = (part - way * share) / share;
+  float off = length(aside) / subject.w;
   vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
   // Of a house beside the eye only beams would be left.
   bool isHouse = look.z > 0.0 && look.z < 1.0;
   float close = length(part) / (isHouse ? 0.75 : min(3.0, 0.5 * length(way)));
   bool isWall = dot(vec4(world, 1), wall) > look.z;
   if (isWall) off /= opening;
-  bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - 0.75 / length(way));
+  // Of a foe who touches the hero what covers him goes, too: he would seem to wear its face.
+  bool covers = look.z >= 1000.0 && length(aside * vec3(1, 0.45, 1)) < 0.45;
+  bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - (covers ? 0.3 : 0.75) / length(way));
   if (close < 0.7 || (isBefore && off < 0.8)) return true;
   if (isBefore && off < 1.1) return pixel.x + pixel.y > 0.0;
   return (close < 1.0 || (isBefore && off < 1.6)) && pixel.x != pixel.y;
