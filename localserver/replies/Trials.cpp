@@ -25,6 +25,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Roles.h"
 #include "localserver/rules/Drops.h"
+#include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
@@ -164,10 +165,12 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     run.store = StoreOf(run.difficulty);
     OpenDoors(role, run);
   }
+  MailLootOfTrial(role);
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
   run.partner = request.clientuid();
   if (Role* partner = session.house.roles.Find(run.partner)) {
+    MailLootOfTrial(*partner);
     partner->trial.taken = std::max(partner->trial.taken, run.difficulty);
     if (!partner->trial.helping.since) partner->trial.helping.since = UnixTime();
     session.house.roles.Save(run.partner);
@@ -577,6 +580,12 @@ void SettleTrial(Role& role) {
   Promise(role, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'));
   for (auto& one : run.loot) Promise(role, {{one.item, one.count}});
   run = {};
+}
+
+void MailLootOfTrial(Role& role) {
+  std::vector<Goods> loot;
+  for (auto& one : std::exchange(role.trial.helping.loot, {})) loot.push_back({one.item, one.count});
+  if (!loot.empty()) Mail(role, "mail_council", "mail_left", loot);
 }
 
 std::vector<Replies> TrialReplies() {

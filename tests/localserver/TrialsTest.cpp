@@ -1,12 +1,14 @@
 #include "com/com_instance_rank.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Seasons.h"
+#include "net/records/Mail.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -151,6 +153,23 @@ TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
     host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
     for (int32 again = 0; again < 2; again++) EXPECT_EQ(rewards(), runs);
   }
+}
+
+// Without a word to the server: his line to the host is lost. Then he begins a run of his own.
+TEST(LocalServerTrials, WhoDropsOutKeepsWhatHisBossesLeft) {
+  LocalServer server;
+  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  entry.set_clientuid(guest.Id());
+  BOSSDropReq beaten;
+  beaten.set_uniqid(host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry)->uniqid());
+  EXPECT_GT(guest.Ask<BOSSDropRes>(CT_WarriorTrail, CC_BOSSDropReq, beaten)->tombreward_size(), 0);
+  entry.clear_clientuid();
+  guest.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  guest.client.Send(CT_Mail, CC_MailGetReq, "{}");
+  const auto mails = guest.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail;
+  EXPECT_EQ(mails.back().Title, "mail_left_title");
 }
 
 TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {
