@@ -84,6 +84,8 @@ void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
 
 // ---- A run
 
+constexpr float kRisen = 0.1f;  // life of who has fallen beside a friend, when he goes on without him
+
 enum DoorKind { kSale = 2, kCoins, kBuff, kHealth, kMoreGoods, kInterest, kPoints };
 
 // Draws the doors to the next layer, each of another kind, and how many bosses wait behind them. Players who fight
@@ -232,7 +234,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
     run.score = std::min(run.score + std::clamp(request.rankscore(), 0, most), most * run.layer);
     run.since = UnixTime();
     run.seconds += std::max(request.pass_time(), 0);
-    run.hp = std::clamp(request.hp(), 0.0f, 1.0f);
+    run.hp = std::clamp(request.hp(), kRisen, 1.0f);
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
     if (run.image) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);  // none: he has fallen
     run.bossDrops = 0;

@@ -197,6 +197,10 @@ TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {
   healing.mutable_roleinfo()->set_hp(0.7f);
   player.Ask<StoreHpEnergyAddRes>(CT_WarriorTrail, CC_StoreHpEnergyAddReq, healing);
   EXPECT_EQ(state(), std::tuple(0.7f, 0.2f, 0.0f));
+  passed.set_cur_level_id(3);
+  passed.set_hp(0);  // a friend has won it for him
+  player.Ask<PassLevelRes>(CT_WarriorTrail, CC_PassLevelReq, passed);
+  EXPECT_GT(std::get<0>(state()), 0) << "he goes on without life";
 }
 
 }  // namespace
