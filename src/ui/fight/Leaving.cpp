@@ -19,6 +19,8 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
+#include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -30,8 +32,6 @@
 
 using namespace Proto::CS;
 using namespace fight;
-
-class TTOBTempBreakScreen;
 
 static void FinishLevel() {
   ChestInfo::golden = nullptr;  // whoever asks to leave doesn't want it
@@ -180,6 +180,12 @@ void FightUICommonPanel::BeginAnew() { BattleSceneManager::Instance()->OnInstanc
 
 // ---- A trial goes on another time
 
+// Whose bosses have just fallen leaves once that counts. After the last ones the result comes by itself.
+static Routine RestAtDoors(Action<> rest) {
+  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen; }));
+  if (!GameUIRoots::Get<TTOBTempBreakScreen>()) rest();
+}
+
 void FightUICommonPanel::OnClickRest() {
   Click();
   const Action<> rest(this, [this] {
@@ -187,7 +193,12 @@ void FightUICommonPanel::OnClickRest() {
     GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
     ShowPage(nullptr);
   });
-  HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
+  const Action<> restSoon(this, [this, rest] {
+    if (auto trial = TTOBManager::Instance()->ms; !trial || !trial->rests) return rest();
+    ShowPage(nullptr);
+    StartRoutine(RestAtDoors(rest));
+  });
+  HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), restSoon) : restSoon();
 }
 
 void FightUICommonPanel::BackWorld() {
