@@ -47,6 +47,7 @@ Ptr<Data::RankStage> OwnStage() {
 Routine Lobby::Greet() {
   readsRules_ = true;  // the season waits, too
   while (LoadingPanel::IsLoading) AWAIT(NextFrame());
+  if (IsClosed()) co_return;  // the fight has begun meanwhile, and taken both away
   readsRules_ = false;
   FristShowRule();
   ShowLastSeasonTip();
