@@ -44,6 +44,18 @@ static void FinishLevel() {
 // Who has won is told in a moment: nobody is asked whether he gives up any more.
 static bool IsResultDue() { return BattleSceneManager::Instance()->Stage() >= LevelStage::Result; }
 
+// Whoever leaves a trial whose bosses have just fallen does so once that counts. After the last ones the result comes
+// by itself.
+static bool IsLayerOver() {
+  auto trial = TTOBManager::Instance()->ms;
+  return trial && trial->rests;
+}
+static Routine AtDoors(Action<> leave) {
+  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen && !IsLayerOver(); }));
+  const bool hasLeft = BattleSceneManager::Instance()->IsOver() || GameUIRoots::Get<TTOBTempBreakScreen>();
+  if (!hasLeft) leave();
+}
+
 // ---- The menu
 
 void FightUICommonPanel::InitExitButton() {
@@ -158,6 +170,7 @@ void FightUICommonPanel::OnClickLeave() {
 
 void FightUICommonPanel::Leave() {
   ShowPage(nullptr);
+  if (IsLayerOver()) return void(StartRoutine(AtDoors(On<&FightUICommonPanel::Leave>(this))));
   control->goExitPanelRoot->SetActive(false);
   WaysOn::Now().RememberPlace();
   auto store = Store();
@@ -180,12 +193,6 @@ void FightUICommonPanel::BeginAnew() { BattleSceneManager::Instance()->OnInstanc
 
 // ---- A trial goes on another time
 
-// Whose bosses have just fallen leaves once that counts. After the last ones the result comes by itself.
-static Routine RestAtDoors(Action<> rest) {
-  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen; }));
-  if (!GameUIRoots::Get<TTOBTempBreakScreen>()) rest();
-}
-
 void FightUICommonPanel::OnClickRest() {
   Click();
   const Action<> rest(this, [this] {
@@ -194,9 +201,9 @@ void FightUICommonPanel::OnClickRest() {
     ShowPage(nullptr);
   });
   const Action<> restSoon(this, [this, rest] {
-    if (auto trial = TTOBManager::Instance()->ms; !trial || !trial->rests) return rest();
+    if (!IsLayerOver()) return rest();
     ShowPage(nullptr);
-    StartRoutine(RestAtDoors(rest));
+    StartRoutine(AtDoors(rest));
   });
   HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), restSoon) : restSoon();
 }
