@@ -234,7 +234,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
     run.score = std::min(run.score + std::clamp(request.rankscore(), 0, most), most * run.layer);
     run.since = UnixTime();
     run.seconds += std::max(request.pass_time(), 0);
-    run.hp = std::clamp(request.hp(), kRisen, 1.0f);
+    run.hp = request.hp() > 0 ? std::min(request.hp(), 1.0f) : kRisen;
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
     if (run.image) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);  // none: he has fallen
     run.bossDrops = 0;
