@@ -25,6 +25,7 @@
 #include "localserver/replies/Levels.h"
 #include "localserver/replies/Lotteries.h"
 #include "localserver/replies/Skills.h"
+#include "localserver/replies/Trials.h"
 #include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
@@ -172,10 +173,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   KnowNotices(*role);
   LetSableLand(session);
 
-  // He has dropped out of a friend's trial: what the bosses left him comes by mail.
-  std::vector<Goods> loot;
-  for (auto& one : std::exchange(role->trial.helping.loot, {})) loot.push_back({one.item, one.count});
-  if (!loot.empty()) Mail(*role, "mail_council", "mail_left", loot);
+  MailLootOfTrial(*role);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;

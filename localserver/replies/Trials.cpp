@@ -25,6 +25,7 @@
 #include "localserver/Tables.h"
 #include "localserver/replies/Roles.h"
 #include "localserver/rules/Drops.h"
+#include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
 #include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
@@ -82,6 +83,8 @@ void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
 }
 
 // ---- A run
+
+constexpr float kRisen = 0.1f;  // life of who has fallen beside a friend, when he goes on without him
 
 enum DoorKind { kSale = 2, kCoins, kBuff, kHealth, kMoreGoods, kInterest, kPoints };
 
@@ -164,10 +167,12 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     run.store = StoreOf(run.difficulty);
     OpenDoors(role, run);
   }
+  MailLootOfTrial(role);
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
   run.partner = request.clientuid();
   if (Role* partner = session.house.roles.Find(run.partner)) {
+    MailLootOfTrial(*partner);
     partner->trial.taken = std::max(partner->trial.taken, run.difficulty);
     if (!partner->trial.helping.since) partner->trial.helping.since = UnixTime();
     session.house.roles.Save(run.partner);
@@ -229,7 +234,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
     run.score = std::min(run.score + std::clamp(request.rankscore(), 0, most), most * run.layer);
     run.since = UnixTime();
     run.seconds += std::max(request.pass_time(), 0);
-    run.hp = std::clamp(request.hp(), 0.0f, 1.0f);
+    run.hp = request.hp() > 0 ? std::min(request.hp(), 1.0f) : kRisen;
     run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
     if (run.image) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);  // none: he has fallen
     run.bossDrops = 0;
@@ -577,6 +582,12 @@ void SettleTrial(Role& role) {
   Promise(role, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';'));
   for (auto& one : run.loot) Promise(role, {{one.item, one.count}});
   run = {};
+}
+
+void MailLootOfTrial(Role& role) {
+  std::vector<Goods> loot;
+  for (auto& one : std::exchange(role.trial.helping.loot, {})) loot.push_back({one.item, one.count});
+  if (!loot.empty()) Mail(role, "mail_council", "mail_left", loot);
 }
 
 std::vector<Replies> TrialReplies() {

@@ -38,6 +38,7 @@
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/widgets/MainButton.h"
 
@@ -188,10 +189,16 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
   auto image = Store()->invatesDic.Find(Proto::CS::IT_TTOBImage)->front();
   TTOBManager::CreatImage(image, 0, 1);
   CClientSendMessage::SendTTOBUploadImageInfoReq(*image, 0);
-  WinLayer(Manager()->doors[0]);
+  ASSERT_NO_FATAL_FAILURE(KillBosses(Manager()->doors[0]));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Manager()->ms->rests); }, 30));
+  auto& menu = *GameUIRoots::Get<FightUICommonPanel>()->control;
+  ASSERT_TRUE(Click(menu.btnExit));
+  ASSERT_TRUE(Click(menu.btnBackWorld));
+  auto farewell = Opened<TTOBTempBreakScreen>();
   const int32 layer = Store()->TheTrialOfBraveOrderID(), coins = Store()->TTOBStoreCoin();
+  EXPECT_EQ(layer, 2) << "he was too quick for what he has won";
   const int64 gold = Count(1001);
-  ASSERT_TRUE(Click(GameUI::Show<TTOBTempBreakScreen>()->control->backCityBtn));
+  ASSERT_TRUE(Click(farewell->control->backCityBtn));
   Opened<MainCityScreen>();
 
   Manager()->TheTrialOfBraveEnter();

@@ -1,12 +1,14 @@
 #include "com/com_instance_rank.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_mail.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Roles.h"
 #include "localserver/rules/Seasons.h"
+#include "net/records/Mail.h"
 #include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
@@ -153,6 +155,23 @@ TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
   }
 }
 
+// Without a word to the server: his line to the host is lost. Then he begins a run of his own.
+TEST(LocalServerTrials, WhoDropsOutKeepsWhatHisBossesLeft) {
+  LocalServer server;
+  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  entry.set_clientuid(guest.Id());
+  BOSSDropReq beaten;
+  beaten.set_uniqid(host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry)->uniqid());
+  EXPECT_GT(guest.Ask<BOSSDropRes>(CT_WarriorTrail, CC_BOSSDropReq, beaten)->tombreward_size(), 0);
+  entry.clear_clientuid();
+  guest.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+  guest.client.Send(CT_Mail, CC_MailGetReq, "{}");
+  const auto mails = guest.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail;
+  EXPECT_EQ(mails.back().Title, "mail_left_title");
+}
+
 TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {
   LocalServer server;
   Player player(server, "anna", "Edda");
@@ -178,6 +197,10 @@ TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {
   healing.mutable_roleinfo()->set_hp(0.7f);
   player.Ask<StoreHpEnergyAddRes>(CT_WarriorTrail, CC_StoreHpEnergyAddReq, healing);
   EXPECT_EQ(state(), std::tuple(0.7f, 0.2f, 0.0f));
+  passed.set_cur_level_id(3);
+  passed.set_hp(0);  // a friend has won it for him
+  player.Ask<PassLevelRes>(CT_WarriorTrail, CC_PassLevelReq, passed);
+  EXPECT_GT(std::get<0>(state()), 0) << "he goes on without life";
 }
 
 }  // namespace

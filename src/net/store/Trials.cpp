@@ -229,6 +229,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarrior
   if (TTOBManager::Instance()->bRuning) ResetRun(*this);
   Begin();
   UpdateRoleAttrs();
+  SyncBuff();  // a guest has come with those of his own run
 }
 
 void NetDataMgr::HandletheTrialOfBravePassLevelRes(Shared<PassLevelRes> reply) {

@@ -19,6 +19,8 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
+#include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -31,8 +33,6 @@
 using namespace Proto::CS;
 using namespace fight;
 
-class TTOBTempBreakScreen;
-
 static void FinishLevel() {
   ChestInfo::golden = nullptr;  // whoever asks to leave doesn't want it
   auto scene = BattleSceneManager::Instance();
@@ -43,6 +43,18 @@ static void FinishLevel() {
 
 // Who has won is told in a moment: nobody is asked whether he gives up any more.
 static bool IsResultDue() { return BattleSceneManager::Instance()->Stage() >= LevelStage::Result; }
+
+// Whoever leaves a trial whose bosses have just fallen does so once that counts. After the last ones the result comes
+// by itself.
+static bool IsLayerOver() {
+  auto trial = TTOBManager::Instance()->ms;
+  return trial && trial->rests;
+}
+static Routine AtDoors(Action<> leave) {
+  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen && !IsLayerOver(); }));
+  const bool hasLeft = BattleSceneManager::Instance()->IsOver() || GameUIRoots::Get<TTOBTempBreakScreen>();
+  if (!hasLeft) leave();
+}
 
 // ---- The menu
 
@@ -158,6 +170,7 @@ void FightUICommonPanel::OnClickLeave() {
 
 void FightUICommonPanel::Leave() {
   ShowPage(nullptr);
+  if (IsLayerOver()) return void(StartRoutine(AtDoors(On<&FightUICommonPanel::Leave>(this))));
   control->goExitPanelRoot->SetActive(false);
   WaysOn::Now().RememberPlace();
   auto store = Store();
@@ -187,7 +200,12 @@ void FightUICommonPanel::OnClickRest() {
     GameUIRoots::Open<TTOBTempBreakScreen>();  // first, or the fight would run on while it loads
     ShowPage(nullptr);
   });
-  HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), rest) : rest();
+  const Action<> restSoon(this, [this, rest] {
+    if (!IsLayerOver()) return rest();
+    ShowPage(nullptr);
+    StartRoutine(AtDoors(rest));
+  });
+  HasCompany() ? Ask(GetUIText("uiFightLeaveAllSure"), restSoon) : restSoon();
 }
 
 void FightUICommonPanel::BackWorld() {
