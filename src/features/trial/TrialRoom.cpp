@@ -338,10 +338,11 @@ void Lobby::EnterGameClick() {
   if (!IsRunning() && !TTOBManager::HasTicket())
     return Refuse("uiTrialNoTicket");  // the server's no would come too late
   if (AppGlobal::isServer()) {
-    if (!Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
+    if (enterMultipStart || !Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
     if (PartnerState() != TTOBOtherPlayerState::finish) return Refuse("uiTTOBS_lbTeamNoReady");
-    if (!std::exchange(enterMultipStart, true)) NetworkUserServer::Local()->StartTTOBGameServerRpc();
-    return;
+    enterMultipStart = true;
+    SetOtherPlayerState(TTOBOtherPlayerState::start);
+    return NetworkUserServer::Local()->StartTTOBGameServerRpc();
   }
   if (!Store()->warriorFriends.empty() && !isSuccessGetImageInfo) return Refuse("PushTipTTOBWaitingWarrior");
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
