@@ -1,5 +1,6 @@
 // When the hero has died.
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Heroes.h"
 #include "battle/flow/WaysOn.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "data/data_death_tips.pb.h"
@@ -57,6 +58,8 @@ void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   const auto mode = static_cast<MultiplayerType>(room ? room->BattleMode : 0);
   const bool goesOn = mode == MultiplayerType::InstanceRank || mode == MultiplayerType::BossRush;
   const bool watches = AppGlobal::isInPvp && goesOn && Hero()->roleInfo->IsDie;
-  control->lbInstanceRankPlayerDeadTips->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
+  auto words = control->lbInstanceRankPlayerDeadTips;
+  words->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
+  if (Heroes::DisturbsOthers()) words->Get<Label>()->SetText(GetUIText("uiIntruderFallen"));  // nobody wins for him
   if (watches) Show(control->tHpFlashing, false);
 }
