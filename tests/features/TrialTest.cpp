@@ -205,6 +205,8 @@ TEST_F(Trial, WhoGoesOnLaterFindsHisRunAgain) {
   auto lobby = Opened<TheTrialOfBraveScreen>();
   Store()->TTOBDiff = 3;  // of a friend into whose room he looks
   lobby->OutRoom();
+  lobby->RemoveRoomer();  // whoever was there leaves a moment later
+  EXPECT_FALSE(lobby->control->invitationPlayerList->object->ActiveSelf());
   ASSERT_TRUE(Play([] { return Store()->TTOBDiff == 1; }));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string(), std::string(), 1, 2});
   World::AdvanceFor(2);

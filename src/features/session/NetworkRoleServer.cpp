@@ -9,6 +9,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryUtils.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/ElementResist.h"
@@ -135,6 +136,8 @@ void NetworkRoleServer::OnNetworkDespawn() {
         mEntityPlayer->CurrentMotionState == MotionState::GRAB)
       mEntityPlayer->ForceChangeMotionStateLocal(MotionState::IDLE);
     BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
+    if (auto battle = BattleSceneManager::Instance(); battle->IsBattleFinish)  // only an intruder was left to fight
+      battle->SetHaveBattleEntiy(battle->CheckFightEntiy());
     if (mEntityPlayer != AppGlobal::m_MainPlayer && mEntityPlayer->RoleEnduranceView)
       mEntityPlayer->RoleEnduranceView->object->SetActive(false);
     if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);

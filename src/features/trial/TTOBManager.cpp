@@ -165,7 +165,7 @@ void TTOBManager::QuitRoomCamMove() { MoveCamera("RoomCameraPos/Start", On<&TTOB
 
 // Who stands beside the hero: the image of the run in progress, the host, or nobody yet.
 void TTOBManager::OnComplete() {
-  if (!theTrialOfBraveScreen) return;
+  if (!theTrialOfBraveScreen || !theTrialOfBraveScreen->IsInRoom()) return;
   auto store = Store();
   const auto& lobby = theTrialOfBraveScreen->control;
   if (store->curImageInfo && (AppGlobal::isServer() || !AppGlobal::connectNetSuccess)) {

@@ -19,6 +19,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void ClientInroomAtTTOB();  // into another's room
   void RemoveRoomer();        // the partner has gone
   void OutRoom();
+  bool IsInRoom() const;  // whose connection ends a bit later
   void UpdateProgress();
   void ShowRewardsLeft();  // today
   void SetOtherPlayerState(TTOBOtherPlayerState state);

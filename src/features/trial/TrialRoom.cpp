@@ -91,6 +91,8 @@ Handle<Object> AsLongAsTheyWait(uint64 member) {
 
 // ---- Into a room
 
+bool Lobby::IsInRoom() const { return control->friendCloseBtn->object->ActiveSelf(); }
+
 void Lobby::HandleInRoom(Msg message) {
   auto args = message.data.As<Args>();
   if (!Store()->curImageInfo) {  // an image needs no room
@@ -283,7 +285,7 @@ void Lobby::PrepareOnClick() {
 void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
   Console::Info("The partner's state becomes " + std::to_string(static_cast<int32>(state)));
   PartnerState() = state;
-  const bool isHost = AppGlobal::isServer();
+  const bool isHost = AppGlobal::isServer() && IsInRoom();
   Show(control->deletePlayer, isHost);
   const StateLook look = isHost ? LookOf(state) : StateLook();
   control->otherPlayerState->SetText(look.text);
@@ -320,6 +322,7 @@ void Lobby::EmptySeat() {
 }
 void Lobby::RemoveRoomer() {
   EmptySeat();
+  if (!IsInRoom()) return;
   MarkMain(control->friendOKBtn, NeedsNobody());
   Show(control->invitationPlayerList, true);
   Show(control->addItemBtn, true);
@@ -338,10 +341,11 @@ void Lobby::EnterGameClick() {
   if (!IsRunning() && !TTOBManager::HasTicket())
     return Refuse("uiTrialNoTicket");  // the server's no would come too late
   if (AppGlobal::isServer()) {
-    if (!Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
+    if (enterMultipStart || !Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
     if (PartnerState() != TTOBOtherPlayerState::finish) return Refuse("uiTTOBS_lbTeamNoReady");
-    if (!std::exchange(enterMultipStart, true)) NetworkUserServer::Local()->StartTTOBGameServerRpc();
-    return;
+    enterMultipStart = true;
+    SetOtherPlayerState(TTOBOtherPlayerState::start);
+    return NetworkUserServer::Local()->StartTTOBGameServerRpc();
   }
   if (!Store()->warriorFriends.empty() && !isSuccessGetImageInfo) return Refuse("PushTipTTOBWaitingWarrior");
   GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
