@@ -101,7 +101,9 @@ void BSController::EndBS() {
 void BSController::OnEndImmediately(const Message<MsgConst>& message) {
   if (!IsFor(message)) return;
   if (_isBSStartFinish && !player->IsMirror()) return EndBS();
-  NetEndBS();  // the dead tell others nothing
+  const bool isChanging = IsInBSAnimating() && !player->IsMirror();
+  NetEndBS();                                        // the dead tell others nothing
+  if (isChanging) player->SendEvent(FSM_BS_FINISH);  // or his copies wait for the wolf
   player->ChangeMotionState(MotionState::IDLE);
 }
 
