@@ -1,6 +1,7 @@
 #include "app/GameAppStateManager.h"
 #include "battle/flow/Heroes.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "com/com_ghost_god.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/data_role_SPState_info.pb.h"
@@ -142,6 +143,16 @@ TEST_F(PlayerStatesTest, NobodyGrabsAFrozenHero) {
   EXPECT_EQ(role->grabType, UnitGrabType::UnGrabable);
   hero->SendEvent(FSM_EVENT_FROZEN_FINISH);
   EXPECT_EQ(role->grabType, usual);
+}
+
+// He had called it before the frost reached his game.
+TEST_F(PlayerStatesTest, AnotherPlayersSpiritStrikesAlthoughHisCopyHasJustFrozen) {
+  for (bool isOther : {false, true}) {
+    hero->bIsNetPlayer = isOther;
+    hero->ForceChangeMotionState(MotionState::FROZEN);
+    hero->SendEvent(FSM_EVENT_START_GHOST_GOD_SKILL, {Proto::Com::GGQ_PosOne});
+    EXPECT_EQ(hero->CurrentMotionState == MotionState::GHOST_GOD_SKILL, isOther);
+  }
 }
 
 TEST_F(PlayerStatesTest, ATalkThawsNobody) {

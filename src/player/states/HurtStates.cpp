@@ -7,6 +7,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/DataManager.h"
 #include "data/data_role_hurt_anim.pb.h"
+#include "engine/scene/Time.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/FSMMotion.h"
@@ -169,6 +170,7 @@ bool PlayerStateFaint::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
 void PlayerStateFrozen::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
   owner.roleInfo->grabType = UnitGrabType::UnGrabable;
+  since_ = Time::time;
 }
 
 void PlayerStateFrozen::Process(EntityPlayerBase& owner, const Args& args) {
@@ -181,6 +183,10 @@ void PlayerStateFrozen::Exit(EntityPlayerBase& owner, const Args& args) { owner.
 bool PlayerStateFrozen::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_DIE) owner.ChangeMotionState(MotionState::DEAD);
   if (event == FSM_EVENT_FROZEN_FINISH) owner.ChangeMotionState(MotionState::IDLE);
+  // Amid a spirit's blows nobody freezes: another player has called his before this reached him.
+  constexpr float kOnTheWay = 0.5f;  // s: as long as his call may take
+  if (event == FSM_EVENT_START_GHOST_GOD_SKILL && owner.IsMirror() && Time::time < since_ + kOnTheWay)
+    return IStatePlayer::UpdateStateEvent(owner, event, args);
   return true;
 }
 

@@ -71,6 +71,9 @@ class PlayerStateFrozen final : public IStatePlayer {
   void Process(EntityPlayerBase& owner, const Args& args) override;
   void Exit(EntityPlayerBase& owner, const Args& args) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+
+ private:
+  float since_ = 0;
 };
 
 class PlayerStateProvocation final : public IStatePlayer {

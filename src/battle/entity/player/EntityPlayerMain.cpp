@@ -40,6 +40,11 @@ static bool IsForPresses(StateEventType event) {
          (event >= STATE_EVENT_NORMAL_ROLL_INPUT_WAIT && event <= STATE_EVENT_NORMAL_ROLL_INPUT_FINISH);
 }
 
+// States that make helpless come to each game from the host, as do their ends.
+static bool IsOfState(StateEventType event) {
+  return event >= StateEventType::FSM_EVENT_FAINT && event <= StateEventType::FSM_EVENT_FROZEN_FINISH;
+}
+
 void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
   if (!IsRelayed()) return SendEventLocal(stateEvent, args);
   if (!m_NetworkRoleServer->IsOwner() && AnswersBlow(stateEvent)) return;
@@ -55,12 +60,14 @@ void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
 // In a duel the host decides the order: what the owner sends comes back to it as to everybody. Only where he walks is
 // his own affair.
 void EntityPlayerMain::sendEventPvp(StateEventType stateEvent, const Args& args) {
-  if (stateEvent == StateEventType::FSM_EVENT_BEBLOCK_ATTACK) {  // a guest may see the counter before his own blow lands
+  if (stateEvent ==
+      StateEventType::FSM_EVENT_BEBLOCK_ATTACK) {  // a guest may see the counter before his own blow lands
     if (AppGlobal::isServer()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
     return;
   }
   const bool isOfMovement = stateEvent == StateEventType::STATE_EVENT_ANIMATION_PLAY_END || IsForPresses(stateEvent);
-  if (!isOfMovement && m_NetworkRoleServer->IsOwner())
+  const bool isKnown = IsOfState(stateEvent) && !AppGlobal::isServer();
+  if (!isOfMovement && !isKnown && m_NetworkRoleServer->IsOwner())
     m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   else
     SendEventLocal(stateEvent, args);
