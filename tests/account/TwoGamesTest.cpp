@@ -882,7 +882,8 @@ TEST_F(TwoGames, AHostWhoHasRunAheadLosesHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
   GuestGame other(server, "HelpsForAMoment");
   ASSERT_TRUE(SeeTheFloor()) << other.Words();
-  ASSERT_EQ(other.End(), "");
+  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, GuestGame::kPatience))
+      << other.Words();
   auto fold = CommonUtil::Find("LevelManager")->Find("New XoqComplexTrigger/fold");
   AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
   Play([] { return StayWell(), false; }, 3);
@@ -896,6 +897,7 @@ TEST_F(TwoGames, AHostWhoHasRunAheadLosesHisRoom) {
     return battle->CurBattleIndex == 2 && !Enemies().empty();
   };
   EXPECT_TRUE(Play(isNext, 60));
+  EXPECT_EQ(other.End(), "");
 }
 
 // The boss lies there, too, before the host falls.

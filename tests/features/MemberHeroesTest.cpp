@@ -377,10 +377,10 @@ TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
   guest.hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::WALKING);  // where he goes is his own affair
   EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::WALKING; }));
-  guest.hero->SendEvent(StateEventType::FSM_EVENT_FAINT);
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_SLEEP);
   EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::WALKING);
-  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::FAINT; }));
-  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::FAINT);
+  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::SLEEP; }));
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::SLEEP);
 
   host.hero->roleInfo->EnduranceLogic()->SetCurEndurance(7);
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->EnduranceLogic()->CurEndurance() == 7; }));

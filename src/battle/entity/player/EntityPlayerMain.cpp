@@ -60,8 +60,7 @@ void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
 // In a duel the host decides the order: what the owner sends comes back to it as to everybody. Only where he walks is
 // his own affair.
 void EntityPlayerMain::sendEventPvp(StateEventType stateEvent, const Args& args) {
-  if (stateEvent ==
-      StateEventType::FSM_EVENT_BEBLOCK_ATTACK) {  // a guest may see the counter before his own blow lands
+  if (stateEvent == StateEventType::FSM_EVENT_BEBLOCK_ATTACK) {  // a guest may see it before his own blow lands
     if (AppGlobal::isServer()) m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
     return;
   }
