@@ -332,6 +332,7 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
     const bool wasHere = member->IsHere();
     if (!take(member->guildMemeberInfoAndFashion->RoleBaseInfo)) continue;
     if (!wasHere && member->IsHere()) DressAnew(member);
+    if (wasHere != member->IsHere() && Lus()) Lus()->GreetAnew(member);
     if (change->CurState == static_cast<int32>(GuildGameState::Offline))
       StartRoutine(DeleyLetMemberOffline(member, 10));
     return;

@@ -228,6 +228,10 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
     for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
 }
 
+void LabourUnionScreen::GreetAnew(Handle<LabourUnionMember> member) {
+  if (member == curInterchangeMember && control->LabourUnionRoleBtns->ActiveSelf()) ShowPositionAndNormalConversation();
+}
+
 void LabourUnionScreen::ShowProfile() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(curInterchangeMember->uid, nullptr, nullptr, false);

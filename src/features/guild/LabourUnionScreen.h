@@ -19,6 +19,7 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   void ShowInterchangeBtn(Handle<LabourUnionMember> member);  // he is near
   void HideInterchangeBtn(Handle<LabourUnionMember> member);  // and no longer
   void ExitInterchange();
+  void GreetAnew(Handle<LabourUnionMember> member);  // his player has come or left
 
   // ---- The soul core
   void ShowSoulcoreTriggerButton();
