@@ -27,6 +27,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
+#include "net/send/Guild.h"
 #include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
@@ -406,6 +407,7 @@ void FashionScreen::OnClose() {
   if (GameUIRoots::Get<RoleInfoScreen>()) RunOnMain([] { TittleBar::ShowTittle(false); });  // it has a head of its own
   if (TittleBar::instance) TittleBar::instance->ResetBtnCloseAnchor();
   Destroy(FashionRoleModel);
+  CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");  // the hall dresses him anew
 }
 
 // ---- The background, for displays of any width
