@@ -34,6 +34,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/items/ItemShowVo.h"
 #include "features/rooms/ranked/InstanceRankItem.h"
+#include "features/rooms/ranked/InstanceRankPassInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
@@ -250,6 +251,15 @@ TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
     wheel->SetVerticalTargetItemIndex((*card)->scrollViewItemIndex);
     World::AdvanceFor(1);
     for (int32 above : {1, 2}) EXPECT_EQ(cards[(place + 5 - above) % 5]->DataIndex(), floor + above);
+  }
+  control.selectPanel->SetScrollViewCenterData(0);
+  Store()->InstacneRankPassInfo[1] = {.rankID = 1, .selfTime = 43000};
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::InstanceRankGetInfo, 0);
+  World::AdvanceFor(0.1f);
+  for (int32 center : {5, 0}) {  // another level opens, where he has come further
+    control.selectPanel->SetScrollViewCenterData(center);
+    for (auto& card : cards)
+      if (card->DataIndex() != 1) EXPECT_FALSE(card->Get<InstanceRankPassInfo>()->SelfInfo->ActiveSelf());
   }
   for (int32 up : {-9, 9}) {  // dragged away and back, by the rewards
     Input::SetMouseButton(0, true);

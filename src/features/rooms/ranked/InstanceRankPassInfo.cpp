@@ -43,7 +43,10 @@ Ptr<Data::InstanceRank> InstanceRankPassInfo::Floor() const {
 void InstanceRankPassInfo::InitRankId(int32 rankId) {
   auto store = Store();
   rank = rankId;
-  if (passInfo && passInfo->rankID != rank) passInfo.reset();
+  if (passInfo && passInfo->rankID != rank) {
+    passInfo.reset();
+    ShowState(nowState);  // the other floor's time stood there
+  }
   showBattleLv();
   Show(lockSpr, store->GetInstanceRankPassProcess(store->InstEnterId(), store->LevelDif()) + 1 < rank);
   ShowName();
