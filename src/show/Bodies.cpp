@@ -74,14 +74,21 @@ static bool IsHouseBeside(const SceneObject& object, Vector3 eye) {
   return isHouse;
 }
 
+// Somebody's middle, m towards the eye. 0: he stands beside the subject or behind it.
+float Bodies::HowFarBefore(const Matrix4x4& place) const {
+  if (subject.w <= 0) return 0;
+  const Vector3 middle{subject.x, subject.y, subject.z}, at{place.m[0][3], place.m[1][3], place.m[2][3]};
+  return std::max(Vector3::Dot(at - middle, (eye_ - middle).Flat().Normalized()), 0.0f);
+}
+
 void Bodies::Walk(const SceneObject& object, Place* above) {
   if (!object.ActiveSelf()) return;
   const bool isOwnAbove = isOwn_;
   const float staysAbove = stays_;
   isOwn_ |= &object == whom;
-  if (object.name == EntityBase::BIP_POINT) stays_ = kFigure;
   if (stays_ == 0 && !onlyEffects && IsHouseBeside(object, eye_)) stays_ = kHouse;
   Place here(object, above);
+  if (object.name == EntityBase::BIP_POINT) stays_ = kFigure + HowFarBefore(here.World());
   static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
   if (layers_ >> (object.layer & 31) & 1) {
     Kind kind = object.layer == kWater ? Water : object.layer == kFloor ? Ground : Plain;

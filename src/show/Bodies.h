@@ -66,6 +66,7 @@ class Bodies {
     void Set(const Matrix4x4& view);
     bool Holds(Vector3 middle, float radius) const;
   };
+  float HowFarBefore(const Matrix4x4& place) const;
   void Walk(const SceneObject& object, Place* above);
   void Add(const Forms::Views& form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0,
            float side = 0);
@@ -84,8 +85,8 @@ class Bodies {
   Sides camera_, light_;
   Vector3 eye_;
   int32 layers_ = 0;
-  // Somebody who moves is seen through a wall that opens. A wheel that turns there goes with it, though it stands out.
-  // The shader also knows houses by it.
+  // Somebody who moves is seen through a wall that opens; he also has there how far before the subject he stands, m. A
+  // wheel that turns there goes with it, though it stands out. The shader also knows houses by it.
   static constexpr float kFigure = 1000, kHouse = 0.01f, kWheel = -0.13f;
   bool isOwn_ = false;  // what is walked through belongs to the subject
   float stays_ = 0;     // and is one of these, or fixed

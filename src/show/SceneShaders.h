@@ -94,8 +94,10 @@ bool Hides() {
   bool isWall = dot(vec4(world, 1), wall) > look.z;
   if (isWall) off /= opening;
   // Of a foe who touches the hero what covers him goes, too: he would seem to wear its face.
-  bool covers = look.z >= 1000.0 && length(aside * vec3(1, 0.45, 1)) < 0.45;
-  bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - (covers ? 0.3 : 0.75) / length(way));
+  bool isFigure = look.z >= 1000.0, covers = isFigure && length(aside * vec3(1, 0.45, 1)) < 0.45;
+  bool isBefore = share > 0.0 && share < (isWall ? 2.0 : 1.0 - (isFigure ? 0.3 : 0.75) / length(way));
+  // Figures open in all their depth: without the back of a head one would see its face. Beside the subject they stay.
+  if (isFigure && !covers) off /= clamp((look.z - 1000.55) * 2.5, 0.01, 1.0);
   if (close < 0.7 || (isBefore && off < 0.8)) return true;
   if (isBefore && off < 1.1) return pixel.x + pixel.y > 0.0;
   return (close < 1.0 || (isBefore && off < 1.6)) && pixel.x != pixel.y;
