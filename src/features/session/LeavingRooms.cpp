@@ -79,9 +79,13 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   wasInside ? PopUI(true) : OpenLastUI();  // who wasn't let in still has the list of rooms
 }
 
+static Handle<SceneEventHandler> Level() {
+  return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+}
+
 // Only treasure was left, and the way to the others is lost: what they have won is theirs.
 bool MultiplayManager::TakeVictory() {
-  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+  auto level = Level();
   if (!level || Heroes::DisturbsOthers() || !IsStoryWon() || IsLevelFinish()) return false;
   auto store = Store();
   const bool isGuest = NetworkInstanceRankClient::isFloorGuest;
@@ -113,13 +117,13 @@ void MultiplayManager::InstanceRankDisconnect() {
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
     Tip("PushTipRandomEntry");
-    XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
+    Level()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!TakeVictory() && !IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
     if (isHost && Heroes::IsFallen(AppGlobal::m_MainPlayer)) {  // he is beaten, and may begin anew
       Tip("uiRoomServerLost");
-      return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(false, 3);
+      return Level()->OpenResultPanel(false, 3);
     }
     auto self = GameNetPortal::Instance()->LocalUser();
     const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;
