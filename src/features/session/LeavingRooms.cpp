@@ -107,7 +107,8 @@ static bool GoesOnAlone(const MultiplayManager& rooms) {
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
-  if (RelaySceneClient::Instance) BattleSceneManager::Instance()->wasShared = true;
+  if (RelaySceneClient::Instance && !AppGlobal::IsWaitHelp)  // whoever still loads has done nothing
+    BattleSceneManager::Instance()->wasShared = true;
   if (GoesOnAlone(*this)) {
     MemberHeroes::KeepOwn(true);
     NetworkMonsterServer::BringLoadingAgain();
