@@ -97,12 +97,10 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
-// Nobody has come to help yet, though one may be loading, all have left again, or only treasure and the boss's soul are
-// left: the host's fight is his own.
+// The host's fight is his own as long as he stands, whoever was with him. It begins once all have loaded.
 static bool GoesOnAlone(const MultiplayManager& rooms) {
   if (AppGlobal::IsWaitHelp) return true;
-  return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
-         (GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 || IsStoryWon()) &&
+  return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() && !LoadingPanel::IsLoading &&
          BattleSceneManager::Instance()->IsInLevel() && !Heroes::IsFallen(AppGlobal::m_MainPlayer);
 }
 
