@@ -877,6 +877,18 @@ TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, AHostWhoseLineDropsFightsOnWithoutHisFriend) {
+  ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
+  GuestGame other(server, "LosesHisHost");
+  ASSERT_TRUE(SeeTheFloor()) << other.Words();
+  ASSERT_TRUE(Play([] { return StayWell(), Rooms()->IsAllPlayerReadly(); }, GuestGame::kPatience)) << other.Words();
+  server.Cut();
+  ASSERT_TRUE(Play([] { return StayWell(), !Rooms()->RoomProperty; }, 30));
+  EXPECT_TRUE(BattleSceneManager::Instance()->IsInLevel()) << "he is sent home";
+  EXPECT_TRUE(Play([] { return StayWell(), KillAll(), IsStoryWon(); }, 60)) << "a foe never comes";
+  EXPECT_EQ(other.End(), "");
+}
+
 // He has run ahead to the next battle, which then begins without anybody else to ask for it.
 TEST_F(TwoGames, AHostWhoHasRunAheadLosesHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
@@ -1223,6 +1235,14 @@ TEST_F(OtherGame, DISABLED_ComesTooLate) {
 TEST_F(OtherGame, DISABLED_HelpsForAMoment) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   EXPECT_TRUE(SeeTheFloor());
+}
+
+TEST_F(OtherGame, DISABLED_LosesHisHost) {
+  ASSERT_NO_FATAL_FAILURE(ComeToHelp());
+  ASSERT_TRUE(SeeTheFloor());
+  Portal()->LocalUser()->IsReady.Set(true);
+  auto says = [] { return GameUIRoots::Get<PopDialogScreen>()->control->lbText->Text(); };
+  EXPECT_TRUE(Play([&] { return StayWell(), says() == GetUIText("UIPopTips_HostDropLine"); }, 60)) << says();
 }
 
 TEST_F(OtherGame, DISABLED_DisturbsAndFalls) {

@@ -95,21 +95,31 @@ TEST_F(AdditiveMoveTest, TwoDoNotHoldEachOtherInAGap) {
   Box(TagManager::WallLayer, {-2.42f, 1, 0}, {1, 2, 30});
   Box(TagManager::WallLayer, {2, 1, 0}, {4, 2, 0.5f});  // one has room beside it, two haven't
   hero->m_EntityGo->SetPosition({-1.4f, 0, 12});
+  auto friendBehind = MakeHero();
+  friendBehind->m_EntityGo->SetPosition({-1.4f, 0, -12});
   auto other = MakeMonster();
   other->CheckFloor = false;
   other->m_ActorCtrl->additiveMove = other->m_EntityGo->Add<AdditiveMove>();
   other->m_ActorCtrl->additiveMove->SetEntity(other.get());
   for (auto* one : {rat.get(), other.get()}) {
     one->m_EntityGo->Add<CharacterController>()->radius = 0.64f;
-    one->SetLockTarget(hero.get());
     BattleLogicManager::Instance()->AddEntity(one);
   }
   NavMesh::OfLevel();  // it is there in time
-  rat->m_EntityGo->SetPosition({-1.28f, 0, -1.5f});
-  other->m_EntityGo->SetPosition({0, 0, -1.2f});
-  for (auto* one : {rat.get(), other.get()}) one->m_ActorCtrl->additiveMove->Chase(3, 2);
-  for (int i = 0; i < 160; i++) World::Advance(0.025f);
-  for (auto* one : {rat.get(), other.get()}) EXPECT_GT(one->GetPos().z, 3);
+  for (auto* aim : {hero.get(), friendBehind.get()}) {
+    const bool isFromBehind = aim == hero.get();  // or it comes towards the rat
+    rat->m_EntityGo->SetPosition({-1.28f, 0, -1.5f});
+    other->m_EntityGo->SetPosition({0, 0, isFromBehind ? -1.2f : 1.5f});
+    for (auto* one : {rat.get(), other.get()}) one->m_ActorCtrl->additiveMove->Chase(3, 2);
+    for (int i = 0; i < 160; i++) {
+      rat->SetLockTarget(hero.get());
+      other->SetCurrentAttractionPlayer(aim);
+      other->SetLockTarget(aim);
+      World::Advance(0.025f);
+    }
+    EXPECT_GT(rat->GetPos().z, 3);
+    EXPECT_GT(other->GetPos().z * (isFromBehind ? 1 : -1), 3);
+  }
 }
 
 TEST_F(AdditiveMoveTest, WhoDiesInACutOffMoveIsInNobodysWay) {

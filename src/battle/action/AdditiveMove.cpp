@@ -250,11 +250,11 @@ bool AdditiveMove::IsWallBefore(Vector3 target) const {
   return false;
 }
 
-// Two who want through the same gap would hold each other for ever: the one nearer to its target goes first.
+// Two who want through the same gap would hold each other for ever, also from both sides: the one nearer to its target
+// goes first.
 bool AdditiveMove::GoesBefore(const EntityBase& other) const {
   const auto move = other.m_EntityGo->Get<AdditiveMove>();
-  return move && !move->corners_.empty() &&
-         Vector3::Distance(other.GetPos(), entity_->LockTarget()->GetPos()) > TargetDistance();
+  return move && !move->corners_.empty() && other.LockTarget() && move->TargetDistance() > TargetDistance();
 }
 
 // Whether it would come into somebody's body there, or deeper into it.

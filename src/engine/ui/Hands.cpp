@@ -79,9 +79,9 @@ void Hands::Click(Vector2 place) {
 
 // Whether the window tells of it (Window::ReadInput).
 static bool IsTold(int32 key) {
-  constexpr int32 kF1 = 282, kF12 = 293, kRightShift = 303;
-  return (key > 0 && key < 128) || key == Keys::PageUp || (key >= kF1 && key <= kF12) ||
-         (key >= kRightShift && key <= Keys::LeftAlt) || (key >= Keys::MouseLeft && key < Keys::MouseLeft + 3) ||
+  constexpr int32 kF1 = 282, kF12 = 293, kShift = 304, kCtrl = 306;
+  return (key > 0 && key < 128) || key == Keys::PageUp || (key >= kF1 && key <= kF12) || key == kShift ||
+         key == kCtrl || key == Keys::LeftAlt || (key >= Keys::MouseLeft && key < Keys::MouseLeft + 3) ||
          (key >= Keys::Gamepad && key < Keys::Gamepad + 11);
 }
 

@@ -74,8 +74,7 @@ void PlayerInfoItem::ShowHead(uint64 role, int32 job, int32 skill) {
   uid = role;
   roleId = job;
   skillType = skill;
-  HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);
-  if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
+  UpdatePlayerHeadIconInfo();
 }
 void PlayerInfoItem::UpdatePlayerHeadIconInfo() {
   if (uid == 0) return;  // a template, or not filled yet

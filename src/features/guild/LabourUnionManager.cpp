@@ -332,9 +332,9 @@ void LabourUnionManager::HandleChangeMemberState(Msg message) {
     const bool wasHere = member->IsHere();
     if (!take(member->guildMemeberInfoAndFashion->RoleBaseInfo)) continue;
     if (!wasHere && member->IsHere()) DressAnew(member);
-    if (wasHere != member->IsHere() && Lus()) Lus()->ShowFriendButtons();
     if (change->CurState == static_cast<int32>(GuildGameState::Offline))
       StartRoutine(DeleyLetMemberOffline(member, 10));
+    if (wasHere != member->IsHere() && Lus()) Lus()->ShowFriendButtons();
     return;
   }
   auto comes = Store()->GuildNetInfo()->GetFromGuildMemberInfoList(change->UID);

@@ -79,9 +79,13 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   wasInside ? PopUI(true) : OpenLastUI();  // who wasn't let in still has the list of rooms
 }
 
+static Handle<SceneEventHandler> Level() {
+  return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+}
+
 // Only treasure was left, and the way to the others is lost: what they have won is theirs.
 bool MultiplayManager::TakeVictory() {
-  auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>();
+  auto level = Level();
   if (!level || Heroes::DisturbsOthers() || !IsStoryWon() || IsLevelFinish()) return false;
   auto store = Store();
   const bool isGuest = NetworkInstanceRankClient::isFloorGuest;
@@ -93,17 +97,16 @@ bool MultiplayManager::TakeVictory() {
   return true;
 }
 
-// Nobody has come to help yet, though one may be loading, all have left again, or only treasure and the boss's soul are
-// left: the host's fight is his own.
+// The host's fight is his own as long as he stands, whoever was with him. It begins once all have loaded.
 static bool GoesOnAlone(const MultiplayManager& rooms) {
   if (AppGlobal::IsWaitHelp) return true;
-  return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() &&
-         (GameNetPortal::Instance()->ConnectPlayerDic.size() == 1 || IsStoryWon()) &&
+  return rooms.RoomProperty->CreatorId == GameNetPortal::OwnId() && !LoadingPanel::IsLoading &&
          BattleSceneManager::Instance()->IsInLevel() && !Heroes::IsFallen(AppGlobal::m_MainPlayer);
 }
 
 void MultiplayManager::InstanceRankDisconnect() {
-  if (RelaySceneClient::Instance) BattleSceneManager::Instance()->wasShared = true;
+  if (RelaySceneClient::Instance && !AppGlobal::IsWaitHelp)  // whoever still loads has done nothing
+    BattleSceneManager::Instance()->wasShared = true;
   if (GoesOnAlone(*this)) {
     MemberHeroes::KeepOwn(true);
     NetworkMonsterServer::BringLoadingAgain();
@@ -113,13 +116,13 @@ void MultiplayManager::InstanceRankDisconnect() {
   auto ranked = client ? client->Get<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
   if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
     Tip("PushTipRandomEntry");
-    XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
+    Level()->OpenResultPanel(true, 3);
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
   } else if (!TakeVictory() && !IsLevelFinish()) {
     const bool isHost = RoomProperty->CreatorId == GameNetPortal::OwnId(), isTooLate = HasComeTooLate(*RoomProperty);
     if (isHost && Heroes::IsFallen(AppGlobal::m_MainPlayer)) {  // he is beaten, and may begin anew
       Tip("uiRoomServerLost");
-      return XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(false, 3);
+      return Level()->OpenResultPanel(false, 3);
     }
     auto self = GameNetPortal::Instance()->LocalUser();
     const bool hasHostGivenUp = self && !isTooLate && self->DisconnectType == Leaving::HostGaveUp;

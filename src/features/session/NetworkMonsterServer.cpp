@@ -290,11 +290,11 @@ MonsterBirth NetworkMonsterServer::Birth() const {
 void NetworkMonsterServer::BringLoadingAgain() {
   for (auto& [id, object] : GameNetPortal::Instance()->NetManager()->Objects()) {
     auto monster = object ? object->Get<NetworkMonsterServer>() : nullptr;
-    if (!monster || monster->kind_ != Kind::OfBattle || monster->m_monsterGroupID == 0) continue;
-    const auto copy = monster->mEntityMonster;
-    if (copy && copy->isPreload && !copy->m_EntityGo)
+    const auto copy = monster && monster->kind_ == Kind::OfBattle ? monster->mEntityMonster : nullptr;
+    if (!copy || !copy->isPreload) continue;
+    if (!copy->m_EntityGo && monster->m_monsterGroupID != 0)
       BattleSceneManager::Instance()->CreateAtGroup(1, monster->Birth());
-    else if (copy && !monster->wantItShown_.empty())
+    else if (monster->wantItShown_.contains(RelayManager::kHost))
       copy->ShowLocal();
   }
 }
