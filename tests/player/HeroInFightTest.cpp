@@ -16,6 +16,8 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "data/data_fashion_info.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -715,6 +717,27 @@ TEST_F(HeroInFight, GripsAFoeAtOnceThoughHeJustDrawsHisPistols) {
   ASSERT_EQ(hero->CurrentMotionState, MotionState::SwitchWeapon);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::QTE; }, 2));
+}
+
+TEST_F(HeroInFight, KeepsHisHatAndRobeOnWithPistolsDrawn) {
+  constexpr int32 kRobe = 5001, kHat = 5202;
+  Carry(5504, 1);
+  auto hat = DataManager::Instance()->GetFashionDataById(kHat);
+  hero->fashionInfo->commonFashionDic[hat->fashion_type()] = hat;
+  hero->fashionInfo->clothFashion = DataManager::Instance()->GetFashionDataById(kRobe);
+  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);
+  World::AdvanceFor(0.5f);
+  auto isDressed = [&] {
+    auto place = CommonUtil::FindTransform(hero->m_EntityGoTemp, "slots_helmet", true);
+    return place && place->ChildCount() == 1;
+  };
+  ASSERT_TRUE(isDressed());
+  for (auto shape : {WeaponState::TwoGuns, WeaponState::TwoBlade}) {
+    Hands::Press('1');
+    ASSERT_TRUE(Sees([&] { return hero->BSFController->CurWeaponState == shape; }));
+    EXPECT_TRUE(isDressed());
+    World::AdvanceFor(1.5f);
+  }
 }
 
 TEST_F(HeroInFight, BeginsTheNextFloorInHisUsualShape) {

@@ -224,6 +224,7 @@ class EntityPlayerMain : public EntityPlayerBase {
 
   // Other shapes
   void LoadForm(const std::string& path, Handle<SceneObject> EntityPlayerMain::*place, Action<> loaded);
+  void DressForm(Handle<SceneObject> form, Action<> dressed);
   void CreateBSModel();
   void AddBSController();
   void CreatFemaleBSModel();

@@ -5,6 +5,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
@@ -13,7 +14,9 @@
 #include "data/data_role_resource.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "features/forge/RoleJobManager.h"
+#include "features/skills/fashion/FashionControl.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
@@ -46,10 +49,50 @@ void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> Ent
       path, ResLoadDelegate(this, [=, this, figure = m_EntityGoTemp](Shared<ResLoadParams>, Handle<Object> asset) {
         auto model = asset.As<SceneObject>();
         if (!model || figure != m_EntityGoTemp) return;  // his next style has others
-        this->*place = model->Copy(m_EntityGo);
-        (this->*place)->SetActive(false);
-        loaded();
+        auto form = model->Copy(m_EntityGo);
+        form->SetActive(false);
+        DressForm(form, Action<>(this, [=, this] {
+                    if (figure != m_EntityGoTemp) return Destroy(form);
+                    this->*place = form;
+                    loaded();
+                  }));
       }));
+}
+
+// What the figure of a form has in its hands goes over to the same one in other clothes.
+static void ChangeFigure(Handle<SceneObject> figure, Handle<SceneObject> other) {
+  other->Get<Animator>()->SetEnabled(false);
+  other->Get<CharacterController>()->SetEnabled(false);
+  if (auto usual = CommonUtil::FindTransform(other, "weapon_hand_right", true)) usual->localScale = {};
+  for (auto* side : {"left", "right"}) {
+    auto held = CommonUtil::FindTransform(figure, side, true);
+    if (held) held->SetParent(CommonUtil::FindTransform(other, held->Parent()->name, true), false);
+  }
+  other->name = figure->name;
+  DestroyNow(figure);
+}
+
+// A hero keeps on what he wears. The wolf wears nothing.
+void EntityPlayerMain::DressForm(Handle<SceneObject> form, Action<> dressed) {
+  auto outfit = form->GetBelow<FashionControl>(true);
+  if (!outfit || !isLoadFashion || !fashionInfo) return dressed();
+  auto putOn = [fashion = fashionInfo, dressed](Handle<FashionControl> on) {
+    on->InitFashionList(fashion->commonFashionDic, true);
+    on->WhenDressed([on, dressed] {
+      on->ReActive();
+      dressed();
+    });
+  };
+  const std::string clothes = fashionInfo->GetRolePrefabPath(roleInfo->property_id, roleInfo->JobSign, "");
+  if (clothes.empty()) return putOn(outfit);
+  ResourceManager::Instance()->LoadResource(clothes,
+                                            ResLoadDelegate(form, [=](Shared<ResLoadParams>, Handle<Object> asset) {
+                                              auto model = asset.As<SceneObject>();
+                                              if (!model) return putOn(outfit);
+                                              auto figure = model->Copy(form);
+                                              ChangeFigure(outfit->object, figure);
+                                              putOn(figure->Get<FashionControl>());
+                                            }));
 }
 
 static void ShowButtons(const EntityPlayerMain& hero) {

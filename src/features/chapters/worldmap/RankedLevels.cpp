@@ -97,6 +97,7 @@ void LevelSelectPanel::ShowInstanceRankPanel() {
   if (!isShowInstacneRank) SetSlide(0.5f);
   control->playTween->Play(true);
   TittleBar::ShowTittle(GetUIText("UILevelTower_LbSelect"), false);
+  TittleBar::ShowHardMode(false);  // the title takes its room
   CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), HighestPassed());
   rankLevel = CenteredFloor();
   SetLevelDesc();
