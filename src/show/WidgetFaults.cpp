@@ -168,7 +168,7 @@ std::vector<std::string> WidgetPainter::Faults() const {
     for (auto& other : parts) {
       if (&other == &part) break;
       const Rect both = Common(other.area, area);
-      if (!other.label || Size(both) < 0.15f * std::min(Size(other.area), Size(area))) continue;
+      if (!other.label || Size(both) <= 0.15f * std::min(Size(other.area), Size(area))) continue;
       const bool isHidden = std::any_of(&other, &part, [&](const Part& between) {
         return between.isOpaque && Size(Common(between.area, both)) > Size(both) * 0.9f;
       });

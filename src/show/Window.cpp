@@ -90,6 +90,7 @@ void Window::KeepPlace() const {
 Window::Window(int width, int height, Kind kind) : kind_(kind) {
   if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // a method for Chinese shows itself what isn't chosen yet
   Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0, "the display can't be used");
   if (kind == Kind::Shown && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     Give("the display can't be reached");
