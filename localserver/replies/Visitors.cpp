@@ -41,7 +41,7 @@ int32 NamePlayers(Session& session, const InstanceLuanRuReq& request, InstanceLu
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
     if (isRoom && role->info->level() < LevelOfTrials()) continue;
     // Who has no level beyond the last one is the further off the more he lacks.
-    const int32 lacks = !isRoom && request.istoplevel() && level == 0 ? kMostLevel - role->info->level() : 0;
+    const int32 lacks = request.istoplevel() && level == 0 ? kMostLevel - role->info->level() : 0;
     nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}) + lacks, IsRobot(id),
                          isRoom ? 0 : Roll(0, 1000), role);
   }

@@ -192,6 +192,10 @@ TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {
     EXPECT_GE(mirror.roleinfo().level(), 10);
     EXPECT_LE(mirror.roleinfo().level(), 19);
   }
+  request.set_istoplevel(true);  // nobody else has grown beyond the last level: the strongest come next
+  found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
+  ASSERT_EQ(found->info_size(), 3);
+  for (auto& mirror : found->info()) EXPECT_GT(mirror.roleinfo().level(), 20);
 }
 
 // One way for each, and once. The tenth brings a present.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "data/DataManager.h"
 #include "data/Language.h"
@@ -12,6 +11,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -40,9 +40,7 @@ void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
   Show(DifficultyModeSp, isHard);
   if (isHard) DifficultyModeSp->spriteName = tables->GetHardModeIconName(room.DifficultyMode, false).second;
   if (!row) return lbDifficulty->SetText("");  // its host knows difficulties that this client doesn't
-  lbDifficulty->SetText(
-      GetUIText("uiShowLevel2", {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
-                                        : std::to_string(row->monster_level())}));
+  lbDifficulty->SetText(GetUIText("uiShowLevel2", {TTOBManager::LevelOf(*row)}));
 }
 
 // ---- Their page

@@ -58,6 +58,16 @@ void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   ProxyUser::Instance()->GetServerTime(*seconds);
 }
 
+// A damaged copy still begins with its digest.
+static bool IsDamaged(const std::string& table) {
+  for (auto* known : Table::All()) {
+    if (known->IsConfiguration() || known->resRelativePath != Lower(table)) continue;
+    known->LoadDatas();
+    return !known->IsLoaded();
+  }
+  return false;
+}
+
 void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   Csv_Md5Dic = std::move(digests);
   if (Csv_Md5Dic.empty()) return Console::Info("The server names no tables");
@@ -65,7 +75,7 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   for (auto& [name, digest] : Csv_Md5Dic) {
     const auto stored = LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" +
                                                       Lower(name) + ".byte");
-    if (stored == digest) continue;
+    if (stored == digest && !IsDamaged(name)) continue;
     request.add_csvnames(name);
     Console::Info("Table to fetch from the server: " + name);
   }
