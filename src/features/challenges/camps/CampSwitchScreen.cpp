@@ -57,6 +57,9 @@ void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&CampSwitchScreen::ShowPrice>(this));
 }
 
+// Who changes sides leaves his guild first.
+static bool IsHeldByGuild() { return Store()->MyCamp() && Store()->GuildNetInfo()->BeInGuild(); }
+
 bool CampSwitchScreen::CanPay() const {
   return !Store()->MyCamp() || Store()->GetRoleBagItemVoQtyByDataId(switchCostItem) >= switchCostCount;
 }
@@ -64,7 +67,7 @@ void CampSwitchScreen::ShowPrice() {
   Show(mControl->spSwitchCost, Store()->MyCamp() != 0);
   SetTxt(mControl->lbSwitchCost, Store()->MyCamp() ? std::to_string(switchCostCount) : GetUIText("ShopFreeBuyLb"));
   ShowLack(mControl->lbSwitchCost, !CanPay());
-  MarkMain(*mControl->btnSwitch, curSelectedCamp != Store()->MyCamp() && CanPay());
+  MarkMain(*mControl->btnSwitch, curSelectedCamp != Store()->MyCamp() && CanPay() && !IsHeldByGuild());
 }
 
 void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
@@ -88,7 +91,7 @@ void CampSwitchScreen::OnClickSwitch() {
   }
   if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
-  if (own && store->GuildNetInfo()->BeInGuild()) return Tip("UICampScreen_NeedExitUnionTips");
+  if (IsHeldByGuild()) return Tip("UICampScreen_NeedExitUnionTips");
   CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, own != 0);
   OnClose();
 }

@@ -19,6 +19,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/MainButton.h"
 
 namespace {
 
@@ -95,6 +96,7 @@ void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
   if (IsNewCase()) store->TTOBDiff = num;
   auto score = ScoreOf(store->TTOBDiff);
   if (!score) return Logger::Error(LoggerChannel::UI_CHANNEL, "No trial has the difficulty ", store->TTOBDiff);
+  MarkMain(*c.StartGameBtn, !IsLocked(score));  // it would only refuse
   c.lb_monsterLevel->SetText(std::to_string(score->score_base()));
   c.lb_getScoreSpeed->SetText("+" + std::to_string(score->score_time_ratio()) + "%");
   c.lb_maxLayer->SetText(std::to_string(DataManager::Instance()->GetTTOBLastOrder(num)));

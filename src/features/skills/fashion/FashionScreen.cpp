@@ -265,6 +265,7 @@ void FashionScreen::ShowActions(const FashionInfo& fashion) {
   Show(control->btnGuide, canFind);
   Show(control->btnPutOff, IsOwn() && fashion.IsHave() && IsWorn(fashion));
   Show(control->btnPutOn, IsOwn() && fashion.IsHave() && !IsWorn(fashion));
+  MarkMain(*control->btnPutOn, IsAbleWear(*fashion.data, Store()->OnlyJobId(), 0));  // not what his other style holds
 }
 
 void FashionScreen::ClearDetails() {
