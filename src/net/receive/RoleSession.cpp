@@ -27,6 +27,7 @@
 #include "net/records/CustomerService.h"
 #include "net/records/Login.h"
 #include "net/send/Activities.h"
+#include "net/send/Common.h"
 #include "net/send/Draws.h"
 #include "net/send/Fashions.h"
 #include "net/send/HeadIcons.h"
@@ -216,7 +217,7 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode != 0) return CommonNetErrorTips(msg);
   Tell(MsgConst::Msg_GetRoleData);
   Tell(MsgConst::Msg_GoMainCity);
-  AskForRoleData();
+  isComing ? AskForRoleData() : CClientSendMessage::AskQuietly(&AskForRoleData);  // he may be clicking already
 
   auto platform = PlatformInteraction::Instance();
   auto store = Store();

@@ -84,7 +84,7 @@ void CClientSendMessage::SendGuildMemberListReq(int32 guild) {
 
 void CClientSendMessage::SendGetOnlineMemberListReq(int32 guild,
                                                     Action<const Shared<ResGuildOnlineMemberList>&> known) {
-  ReplyWait wait = OnlyWait().Then(ForPlayers(known));
+  ReplyWait wait = Reading().Then(ForPlayers(known));
   wait.timeOut = [guild](int32) { Console::Error("No word of who is online in guild " + std::to_string(guild)); };
   Ask(CT_Guild, CC_GuildOnlineMemberReq, ReqOfGuild{guild}, wait);
 }

@@ -240,8 +240,8 @@ void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const 
     auto reply = msg.GetMsgDataJson<CsvMd5Res>();
     accepted(reply && reply->couldLogin);
   };
-  Ask(CT_System, CC_SyncPvReq, request,
-      TellTimeout(MsgConst::Msg_ServerAuth).Then(read).OrElse([accepted] { accepted(false); }));
+  auto wait = TellTimeout(MsgConst::Msg_ServerAuth).Then(read).OrElse([accepted] { accepted(false); });
+  Ask(CT_System, CC_SyncPvReq, request, Store()->roleId ? wait.Hidden() : wait);  // he goes on playing
 }
 
 void CClientSendMessage::SendSyncServerTimeReq(Action<> known) {

@@ -79,7 +79,8 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId, Answered an
   Store()->roleId = *id;
   ReqRoleCharid request(roleId);
   request.isBack = isBack;
-  Ask(CT_Account, CC_RoleLoginReq, request, TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered)));
+  auto wait = TellTimeout(MsgConst::Msg_ServerRoleLogin).Then(std::move(answered));
+  Ask(CT_Account, CC_RoleLoginReq, request, isBack ? wait.Hidden() : wait);  // he goes on playing
 }
 
 namespace {

@@ -41,8 +41,8 @@ void SendFriendListGetReq() { Ask(CT_Friend, CC_FriendListGetReq, "", Quietly())
 void SendFriendApplyListGetReq() { Ask(CT_Friend, CC_FriendApplyListGetReq, "", Quietly()); }
 void SendFriendBlackListGetReq() { Ask(CT_Friend, CC_FriendBlackListGetReq, "", Quietly()); }
 void SendFriendAddListGetReq() { Ask(CT_Friend, CC_FriendAddListGetReq, "", Quietly()); }
-void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, "", Quietly()); }
-void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, "", Quietly()); }
+void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, "", ReadingQuietly()); }
+void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, "", ReadingQuietly()); }
 void SendFriendSearchReq(const std::string& name) {
   Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}, Reading());
 }
