@@ -289,7 +289,7 @@ void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
     ItemShowCompent::SetItemIcon(currencyIcon, {"Kyv2IconItem", "Item_W_009"});
   else if (auto row = DataManager::Instance()->GetItemInfo(id))
     ItemShowCompent::SetItemIcon(currencyIcon, IconRes(*row));
-  if (id != Money && id != Energy) labMoney->object->localPosition.x = id == Free ? 0 : 18;
+  labMoney->object->localPosition.x = id == Free ? 0 : 18;  // beside the currency
   SetTxt(btnBuy->object->GetBelow<Label>(), GetUIText(id == Free ? "uiCommonReceive" : "uiBuyStaminaConfimBtn"));
 }
 

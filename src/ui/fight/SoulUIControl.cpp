@@ -84,7 +84,7 @@ void SoulUIControl::ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, 
   campName->SetText(GetUIText("UIZhanSoul_camp") +
                     (campRow ? GetUIText(campRow->camp_name()) : GetUIText("UIZhanSoul_none")));
   ShowCamp(static_cast<size_t>(camp - 1));
-  if (camp == 2) abyssGraveSp->SetActive(isAbyssGrave);
+  abyssGraveSp->SetActive(isAbyssGrave);
   object->SetActive(true);
   infoRoot->SetActive(true);  // a boss has none
   m_level->SetText("Lv." +
@@ -154,6 +154,7 @@ void SoulUIControl::ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyss
 
 void SoulUIControl::ShowBossUI() {
   ShowCamp(1);
+  abyssGraveSp->SetActive(false);
   object->SetActive(true);
   infoRoot->SetActive(false);
 }
