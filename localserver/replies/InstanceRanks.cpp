@@ -62,7 +62,7 @@ int32 TellBest(Session& session, const GetInstanceRankBestInfoReq& request, GetI
     auto& best = *reply.add_ranklist();
     best.set_rankid(floor);
     best.set_name(info.name());
-    best.set_rolelv(PackedLevel(info));
+    best.set_rolelv(info.level());
     best.set_totaltime(all[0].time);
     best.set_camp(info.camp());
     best.set_roleid(static_cast<int32>(info.id()));

@@ -153,6 +153,15 @@ int32 StoreOf(int32 difficulty) {
   return found;
 }
 
+Role* HostOf(Session& session, const std::string& run) {
+  Role* host = session.house.roles.Find(ParseNumber<uint64>(Split(run, '-')[0]).value_or(0));
+  return host && host->trial.run.id == run && host->trial.run.partner == session.roleId ? host : nullptr;
+}
+// Who has left draws no more of the run's loot.
+void LeaveHost(Session& session, const std::string& run) {
+  if (Role* host = HostOf(session, run)) host->trial.run.partner = 0;
+}
+
 // Goes on with the run in progress, or begins a new one, which costs a ticket.
 int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& reply) {
   Role& role = *session.Role();
@@ -168,6 +177,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
     OpenDoors(role, run);
   }
   MailLootOfTrial(role);
+  LeaveHost(session, role.trial.helping.id);
   role.trial.helping = {};
   run.lootBefore = static_cast<int32>(run.loot.size());
   run.partner = request.clientuid();
@@ -259,8 +269,8 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
 Trial::Run* FindRun(Session& session, const std::string& id) {
   Trial& trial = session.Role()->trial;
   if (id.empty() || id == trial.run.id) return id.empty() ? nullptr : &trial.run;
-  Role* host = session.house.roles.Find(ParseNumber<uint64>(Split(id, '-')[0]).value_or(0));
-  if (!host || host->trial.run.id != id || host->trial.run.partner != session.roleId) return nullptr;
+  Role* host = HostOf(session, id);
+  if (!host) return nullptr;
   if (trial.helping.id != id)
     trial.helping = {.id = id, .difficulty = host->trial.run.difficulty, .since = trial.helping.since};
   return &trial.helping;
@@ -310,9 +320,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Trial::Run run = std::exchange(isGuest ? trial.helping : trial.run, {.difficulty = trial.run.difficulty});
   if (isGuest) run.difficulty = request.diff();
   if (isGuest && request.level_id() < run.layer) run.score = run.seconds = 0;  // of another one, which broke off
-  Role* host = isGuest ? session.house.roles.Find(ParseNumber<uint64>(Split(run.id, '-')[0]).value_or(0)) : nullptr;
-  if (host && host->trial.run.id == run.id && host->trial.run.partner == session.roleId)
-    host->trial.run.partner = 0;  // who has left draws no more of its loot
+  if (isGuest) LeaveHost(session, run.id);
   auto* difficulty = FindDifficulty(role, run.difficulty);
   if (!difficulty) return EC_WarriorTrialDataInvalid;
 

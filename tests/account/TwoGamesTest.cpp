@@ -1103,11 +1103,13 @@ TEST_F(TwoGames, DareATrialOnceMore) {
   GoThroughADoor();
   ASSERT_TRUE(SeeBosses()) << other.Words();
   Hands::Press(Keys::Escape);
+  ASSERT_TRUE(Play([] { return KillAll(), Trial()->isLayerWon; }, 30));
   ASSERT_TRUE(Click(Named("btnBackWorld")));
   ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; })) << other.Words();
   EXPECT_EQ(other.End(), "");
   for (auto& label : GameUIRoots::Instance->object->GetAllBelow<Label>())
     EXPECT_NE(label->Text(), GetUIText("UITips_ExitConnect", {"Falk"}));
+  EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), 2) << "he loses what both have just won";
   EXPECT_TRUE(IsBattlePaused() && Time::timeScale == 0) << "they strike him while he reads how things stand";
 }
 

@@ -170,6 +170,7 @@ TEST(LocalServerTrials, WhoDropsOutKeepsWhatHisBossesLeft) {
   guest.client.Send(CT_Mail, CC_MailGetReq, "{}");
   const auto mails = guest.client.Wait(CT_Mail, CC_MailGetRes).GetMsgDataJson<RecMailList>()->mail;
   EXPECT_EQ(mails.back().Title, "mail_left_title");
+  EXPECT_EQ(guest.Ask<BOSSDropRes>(CT_WarriorTrail, CC_BOSSDropReq, beaten)->tombreward_size(), 0) << "once more";
 }
 
 TEST(LocalServerTrials, WhatIsBoughtIsThereAfterABreak) {

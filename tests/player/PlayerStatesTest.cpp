@@ -145,13 +145,13 @@ TEST_F(PlayerStatesTest, NobodyGrabsAFrozenHero) {
   EXPECT_EQ(role->grabType, usual);
 }
 
-// He had called it before the frost reached his game.
-TEST_F(PlayerStatesTest, AnotherPlayersSpiritStrikesAlthoughHisCopyHasJustFrozen) {
-  for (bool isOther : {false, true}) {
-    hero->bIsNetPlayer = isOther;
+// It was called before the frost reached this game.
+TEST_F(PlayerStatesTest, ASpiritStrikesAlthoughItsHeroHasJustFrozen) {
+  for (float since : {1.0f, 0.1f}) {
     hero->ForceChangeMotionState(MotionState::FROZEN);
+    World::AdvanceFor(since);
     hero->SendEvent(FSM_EVENT_START_GHOST_GOD_SKILL, {Proto::Com::GGQ_PosOne});
-    EXPECT_EQ(hero->CurrentMotionState == MotionState::GHOST_GOD_SKILL, isOther);
+    EXPECT_EQ(hero->CurrentMotionState == MotionState::GHOST_GOD_SKILL, since < 0.5f);
   }
 }
 

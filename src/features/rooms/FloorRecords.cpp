@@ -70,7 +70,7 @@ std::string PassTime(const std::string& key, int64 milliseconds) {
 
 void FastestPlayer::Show(const Proto::Com::EverRankRecord& record) const {
   name->SetText(CommonUtil::Typed(record.name()));
-  SetTxt(level, NetDataMgr::GetToplevelByRankLevel(record.rolelv()));
+  SetTxt(level, record.rolelv());
   time->SetText(PassTime("UILevelTower_LbPassTime", record.totaltime()));
   if (static_cast<uint64>(record.roleid()) == Store()->RoleBaseInfo->id()) {
     HeadIconInfo::SetSelfHeadshotIcon(icon);

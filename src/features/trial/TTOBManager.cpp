@@ -97,7 +97,7 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
-  areDoorsOpen = false;
+  areDoorsOpen = isLayerWon = false;
   if (isRunning)
     TTOBInstanceResultScreen::isHostOut = false;
   else
@@ -287,6 +287,7 @@ void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
 }
 
 void TTOBManager::BossesAreDead() {
+  isLayerWon = true;
   if (random && random->type() == static_cast<int32>(TTOBDoorType::Recover) && Random::Range(0, 100) < hp_perc)
     SceneDropingManager::Instance()->TTOBDropBoom(TTOBItemType::Hp, lastMonsterPos, 1, true);
   if (!HasMoreLayers()) BattleSceneManager::Instance()->GoTo(LevelStage::Ending);

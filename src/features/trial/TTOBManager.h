@@ -45,6 +45,7 @@ class TTOBManager {
   Handle<EntityMonsterNormal> mn;                   // that boss
   int32 passtime = 0;                               // s in this layer that the server hasn't heard of
   int32 SurplusTime = 0;                            // s left
+  bool isLayerWon = false;                          // its bosses have fallen, and the doors aren't open yet
   bool toShow = false;                              // store and doors, once the server has answered
   bool awaitsGains = false;                         // of the layer that it has been told of; it may say them twice
   TTOBItemType TTOBtoRecover = TTOBItemType::None;  // the service asked for last

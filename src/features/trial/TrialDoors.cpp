@@ -115,6 +115,7 @@ void TTOBManager::AddTips(Handle<SceneObject> target, int32 id) {
 
 void TTOBManager::ShowStoreAndDoors(bool show) {
   areDoorsOpen = show;
+  isLayerWon = false;
   Console::Info(show ? "Shop and doors of the trial appear" : "Shop and doors of the trial go");
   if (!show) {
     if (store) Show(store, false);

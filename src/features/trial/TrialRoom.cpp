@@ -391,6 +391,7 @@ void Lobby::FriendClose() {
 void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(); }
 
 void Lobby::OutRoom() {
+  enterMultipStart = false;  // he may have waited for a partner who was still on the way
   EmptySeat();
   for (Handle<Component> part : std::initializer_list<Handle<Component>>{
            control->tipName, control->friendCloseBtn, control->invitationPlayerList, control->addItemBtn})

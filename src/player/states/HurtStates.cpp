@@ -183,9 +183,9 @@ void PlayerStateFrozen::Exit(EntityPlayerBase& owner, const Args& args) { owner.
 bool PlayerStateFrozen::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_DIE) owner.ChangeMotionState(MotionState::DEAD);
   if (event == FSM_EVENT_FROZEN_FINISH) owner.ChangeMotionState(MotionState::IDLE);
-  // Amid a spirit's blows nobody freezes: another player has called his before this reached him.
-  constexpr float kOnTheWay = 0.5f;  // s: as long as his call may take
-  if (event == FSM_EVENT_START_GHOST_GOD_SKILL && owner.IsMirror() && Time::time < since_ + kOnTheWay)
+  // Amid a spirit's blows nobody freezes, and who is frozen can't call his: it was called before this reached him.
+  constexpr float kOnTheWay = 0.5f;  // s: as long as the call may take, in a duel to the host and back
+  if (event == FSM_EVENT_START_GHOST_GOD_SKILL && Time::time < since_ + kOnTheWay)
     return IStatePlayer::UpdateStateEvent(owner, event, args);
   return true;
 }

@@ -19,7 +19,6 @@
 #include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/trial/TTOBManager.h"
-#include "features/trial/fight/TTOBFightUIScreen.h"
 #include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -46,12 +45,8 @@ static bool IsResultDue() { return BattleSceneManager::Instance()->Stage() >= Le
 
 // Whoever leaves a trial whose bosses have just fallen does so once that counts. After the last ones the result comes
 // by itself.
-static bool IsLayerOver() {
-  auto trial = TTOBManager::Instance()->ms;
-  return trial && trial->rests;
-}
 static Routine AtDoors(Action<> leave) {
-  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen && !IsLayerOver(); }));
+  AWAIT(Until([] { return TTOBManager::Instance()->areDoorsOpen; }));
   const bool hasLeft = BattleSceneManager::Instance()->IsOver() || GameUIRoots::Get<TTOBTempBreakScreen>();
   if (!hasLeft) leave();
 }
@@ -170,7 +165,7 @@ void FightUICommonPanel::OnClickLeave() {
 
 void FightUICommonPanel::Leave() {
   ShowPage(nullptr);
-  if (IsLayerOver()) return void(StartRoutine(AtDoors(On<&FightUICommonPanel::Leave>(this))));
+  if (TTOBManager::Instance()->isLayerWon) return void(StartRoutine(AtDoors(On<&FightUICommonPanel::Leave>(this))));
   control->goExitPanelRoot->SetActive(false);
   WaysOn::Now().RememberPlace();
   auto store = Store();
@@ -201,7 +196,7 @@ void FightUICommonPanel::OnClickRest() {
     ShowPage(nullptr);
   });
   const Action<> restSoon(this, [this, rest] {
-    if (!IsLayerOver()) return rest();
+    if (!TTOBManager::Instance()->isLayerWon) return rest();
     ShowPage(nullptr);
     StartRoutine(AtDoors(rest));
   });
