@@ -32,7 +32,9 @@ class AdditiveMoveTest : public BattleTest {
 };
 
 TEST_F(AdditiveMoveTest, StopsBeforeItsTarget) {
-  const struct { float target, way; } cases[] = {{2.05f, 0}, {3, 1}, {30, 1.5f}};
+  const struct {
+    float target, way;
+  } cases[] = {{2.05f, 0}, {3, 1}, {30, 1.5f}};
   for (auto& [target, way] : cases) {
     rat->m_EntityGo->SetPosition(Vector3::zero);
     HeroAt(target);

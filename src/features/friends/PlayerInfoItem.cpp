@@ -78,7 +78,8 @@ void PlayerInfoItem::ShowHead(uint64 role, int32 job, int32 skill) {
 }
 void PlayerInfoItem::UpdatePlayerHeadIconInfo() {
   if (uid == 0) return;  // a template, or not filled yet
-  HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);  // forgotten with a broken line
+  // Asked for each time: with a broken line it is forgotten.
+  HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);
   if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
 }
 

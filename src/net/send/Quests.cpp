@@ -30,9 +30,7 @@ void CClientSendMessage::SendQuestDailyRewardGetReq(int32 quest) {
 void CClientSendMessage::SendQuestDailyChestRewardGetReq(int32 index) {
   Ask(CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ReqQuestDailyChestRewardGet{index});
 }
-void CClientSendMessage::SendQuestChapterUnlockReq() {
-  Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string());
-}
+void CClientSendMessage::SendQuestChapterUnlockReq() { Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string()); }
 
 void CClientSendMessage::SendQuestInfoListReq() { Ask(CT_QuestSystem, CC_QuestInfoListReq, "", Quietly()); }
 
