@@ -78,7 +78,7 @@ void PlayerInfoItem::ShowHead(uint64 role, int32 job, int32 skill) {
 }
 void PlayerInfoItem::UpdatePlayerHeadIconInfo() {
   if (uid == 0) return;  // a template, or not filled yet
-  // Asked for each time: with a broken line it is forgotten.
+  // Asked for anew where a broken line has lost it.
   HeadIconInfo::SetNetPlayerHeadshot(uid, spHeadIcon, roleId, skillType, true);
   if (spHeadframe) HeadIconInfo::SetNetPlayerHeadframeWithLv(uid, spHeadframe, spLvFrame, false);
 }
