@@ -508,6 +508,11 @@ class TwoGames : public Road {
     };
     return Play(areApart, 5) ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
   }
+  // Going takes long on a busy machine, and foes don't wait.
+  static bool SeeAFriendComeAndGo() {
+    return SeeTheFloor() &&
+           Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, GuestGame::kPatience);
+  }
 
   static const std::vector<Handle<EntityBase>>& Enemies() { return BattleLogicManager::Instance()->enimyEntities; }
   static void KillAll() {
@@ -855,9 +860,7 @@ TEST_F(TwoGames, NobodyIsCalledToAFloorThatIsWon) {
 TEST_F(TwoGames, AHostWhoseFriendHasLeftFightsOnWithoutHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1022));
   GuestGame other(server, "HelpsForAMoment");
-  ASSERT_TRUE(SeeTheFloor()) << other.Words();
-  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, GuestGame::kPatience))
-      << other.Words();
+  ASSERT_TRUE(SeeAFriendComeAndGo()) << other.Words();
   auto isFoeLoading = [] {
     StayWell();
     KillAll();
@@ -893,9 +896,7 @@ TEST_F(TwoGames, AHostWhoseLineDropsFightsOnWithoutHisFriend) {
 TEST_F(TwoGames, AHostWhoHasRunAheadLosesHisRoom) {
   ASSERT_NO_FATAL_FAILURE(CallForHelp(1036));
   GuestGame other(server, "HelpsForAMoment");
-  ASSERT_TRUE(SeeTheFloor()) << other.Words();
-  ASSERT_TRUE(Play([] { return StayWell(), Portal()->ConnectPlayerDic.size() == 1; }, GuestGame::kPatience))
-      << other.Words();
+  ASSERT_TRUE(SeeAFriendComeAndGo()) << other.Words();
   auto fold = CommonUtil::Find("LevelManager")->Find("New XoqComplexTrigger/fold");
   AppGlobal::m_MainPlayer->SetPosition(fold->Position(), Vector3::forward);
   Play([] { return StayWell(), false; }, 3);
