@@ -22,6 +22,7 @@ Session::~Session() {
 
 void Session::LeaveRole() {
   const uint64 role = std::exchange(roleId, 0);
+  awaited = 0;
   house.roles.Save(role);
   if (role && !house.Playing(role)) TellFriends(house, role, false);
   TellGuildOfComing(house, role);

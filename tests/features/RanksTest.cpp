@@ -106,7 +106,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
 
 TEST_F(Ranks, TrialsOpenAmongHeroesOfHisLevel) {
   Store()->RoleBaseInfo->set_level(25);
-  RankDetailPanelScreen::OpenRank(Kind::BossRush, 0);
+  RankDetailPanelScreen::OpenRank(Kind::BossRush, -1);
   auto entries = [] { return Control()->rankMenuUICtrl->ITableSon->object->GetAllBelow<RankSonItem>(); };
   ASSERT_TRUE(Play([&] { return Control() && entries().size() == 2; }));
   EXPECT_TRUE(entries()[1]->selected->ActiveSelf());

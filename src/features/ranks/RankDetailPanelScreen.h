@@ -37,7 +37,7 @@ class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
   static void OpenRankOne(RankType rankType);                   // alone, as the store has it
 
   static inline RankType CureRankType = RankType::nono;  // shown, or to be shown first
-  static inline int32 MenuSonIndex = 0;                  // to be chosen first; for the god challenge a level
+  static inline int32 MenuSonIndex = -1;                 // to be chosen first, if any; for the god challenge a level
   static const Map<int32, std::string>& rankSpName();    // medals of the first three
 
   void OnLoadSuccess() override;

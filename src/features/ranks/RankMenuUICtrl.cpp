@@ -211,9 +211,9 @@ void RankMenuUICtrl::ShowRank() {
     return;
   }
   const bool isSame = std::exchange(shownType_, selectType) == selectType;
-  int32 first = isSame ? chosen : std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
-  if (selectType == BossRush && !isSame) first = static_cast<int32>(entries.size()) - 1;  // of the hero's own levels
-  if (selectType == COG)                                                                  // by its level
+  int32 first = isSame ? chosen : std::exchange(RankDetailPanelScreen::MenuSonIndex, -1);
+  if (selectType == BossRush && first < 0) first = static_cast<int32>(entries.size()) - 1;  // of the hero's own levels
+  if (selectType == COG)                                                                    // by its level
     for (size_t i = 0; i < tLst.size(); i++)
       if (tLst[i]->id() == first) first = static_cast<int32>(i);
   Choose(first >= 0 && first < static_cast<int32>(entries.size()) ? first : 0);

@@ -172,6 +172,7 @@ void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
                                       role, ranks->mPanelRoot,
                                       [] {
                                         const auto ranks = GameUIRoots::Get<RankDetailPanelScreen>();
+                                        if (!ranks) return;  // closed before the answer came
                                         ComeBackTo<RankDetailPanelScreen>([entry = ranks->ChosenEntry()] {
                                           RankDetailPanelScreen::MenuSonIndex = entry;
                                         });

@@ -122,5 +122,5 @@ void Lobby::OnClickRank() {
     Tip("uiTip_SeasonNoOpen");
     return CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
   }
-  RankDetailPanelScreen::OpenRank(RankType::BossRush, 0);
+  RankDetailPanelScreen::OpenRank(RankType::BossRush, -1);
 }
