@@ -2,10 +2,12 @@
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
+#include "account/RoleKey.h"
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "com/com_role.pb.h"
+#include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -164,10 +166,17 @@ void GameSystemSetting::ApplySceneInfoSetting() {
 // ---- Days
 
 void GameSystemSetting::OnUpdateSeverTime(int64 severTime) {
+  if (!Store()->roleId || !Store()->RoleBaseInfo->id()) return;
   auto settings = AppGlobal::GameSetting();
   const int64 last = ParseNumber<int64>(settings->GetStringSetting(LastDaySeverTime)).value_or(0);
-  if (!Store()->roleId || Ex::Convert2DayIndex_CCT(severTime) <= Ex::Convert2DayIndex_CCT(last)) return;
-  settings->SetSetting(TodayPushAdCount, 0);
-  settings->SetStringSetting(LastDaySeverTime, std::to_string(severTime));
-  if (DataManager::DataAssetBundle) RedPointManager::Instance()->RefreshShopPoint();
+  const int32 today = Ex::Convert2DayIndex_CCT(severTime);
+  if (today > Ex::Convert2DayIndex_CCT(last)) {
+    settings->SetSetting(TodayPushAdCount, 0);
+    settings->SetStringSetting(LastDaySeverTime, std::to_string(severTime));
+  }
+  // Each hero has an exchange of his own.
+  const std::string key = RoleKey("LastExchangeDay");
+  if (!DataManager::DataAssetBundle || QevPlayerPrefs::Instance()->GetInt(key, 0) >= today) return;
+  QevPlayerPrefs::Instance()->SetInt(key, today);
+  RedPointManager::Instance()->RefreshShopPoint();
 }
