@@ -8,12 +8,19 @@
 
 class PowerBuyScreen;
 
-bool RefuseFullBags(bool soulCores) {
+static const char* WhyFull(bool soulCores) {
   auto store = Store();
   const char* why = nullptr;
   if (soulCores && store->IsSoulCoreCostFull()) why = "UITips_SoulcoreCostFull";
   if (soulCores && store->IsSoulCoreBagFull()) why = "UITips_SoulcoreFull";
   if (store->IsBagFull()) why = "EcItemBagFull";
+  return why;
+}
+
+bool HasFullBags(bool soulCores) { return WhyFull(soulCores) != nullptr; }
+
+bool RefuseFullBags(bool soulCores) {
+  const char* why = WhyFull(soulCores);
   if (why) Refuse(why);
   return why != nullptr;
 }

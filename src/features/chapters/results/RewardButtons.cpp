@@ -95,11 +95,11 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   ShowWays(isFirst);
   OnPowerChange();
   btnsGrid->Reposition();
-  // One button is golden: the way on.
-  std::vector<Handle<Button>> ways = {btnNextRank, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
-  const bool lacksEnergy = LacksEnergy();
-  if (!win && !lacksEnergy) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
-  if (win && !lacksEnergy && hasRunsLeft_) ways.insert(ways.begin(), btnNextLevel);
+  // One button is golden: the way on, and none that would only refuse.
+  std::vector<Handle<Button>> ways = {btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
+  const bool canFight = !LacksEnergy() && !HasFullBags(!win);
+  if (!win && canFight) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (win && canFight && hasRunsLeft_) ways.insert(ways.begin(), {btnNextRank, btnNextLevel});
   bool isMain = true;
   for (auto& button : ways) {
     if (!button || !button->object->ActiveSelf()) continue;
