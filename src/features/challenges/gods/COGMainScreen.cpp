@@ -40,6 +40,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/widgets/MainButton.h"
 
 using enum COG_MODE;
 
@@ -295,10 +296,16 @@ void COGMainScreen::RefreshCheckMultiplayer() {
   Store()->creatCOGFriendList.clear();
   COGQuickFriendItem::checkItem().clear();
   Show(control->checkMultip, true);
-  for (int32 i = 0; auto& item : control->gridFridendList) item->Init({offers, offers->mutable_info(i++)});
+  for (int32 i = 0; auto& item : control->gridFridendList) {
+    item->Init({offers, offers->mutable_info(i++)});
+    item->IToggle->onChange.Add(On<&COGMainScreen::MarkBattle>(this));
+  }
+  MarkBattle();
   control->costRefreshCount->SetText(std::to_string(RefreshCostCount));
   ShowWhetherPayable();
 }
+static bool HasHelpers() { return Store()->creatCOGFriendList.size() == COGQuickFriendItem::maxCheck; }
+void COGMainScreen::MarkBattle() { MarkMain(control->checkMultipOKBtn, HasHelpers()); }
 bool COGMainScreen::CanPayOthers() const {
   return Store()->GetRoleBagItemVoQtyByDataId(RefreshCostItemid) >= RefreshCostCount;
 }
@@ -313,8 +320,8 @@ void COGMainScreen::RefreshCheckMultiplayerClick() {
 }
 
 void COGMainScreen::ConfirmHelpers(int32 level) {
+  if (!HasHelpers()) return Refuse("PushTipSelectTwoAssist");
   auto store = Store();
-  if (store->creatCOGFriendList.size() != COGQuickFriendItem::maxCheck) return Refuse("PushTipSelectTwoAssist");
   std::vector<uint64> helpers;
   for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
   CClientSendMessage::SendCOGTEAMHELPREWARDReq(helpers);

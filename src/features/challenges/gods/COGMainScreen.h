@@ -46,6 +46,7 @@ class COGMainScreen final : public Screen<COGScreenControl> {
 
  private:
   void AskForRuns();
+  void MarkBattle();  // golden once the helpers are chosen
   void ConfirmHelpers(int32 level);
   void EnterQuickMatch();  // for the store's level
   void BindTabs();
