@@ -38,6 +38,7 @@
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -87,7 +88,10 @@ TEST_F(GodRoad, TwoHelpersComeAlong) {
   auto store = Store();
   ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
   ASSERT_TRUE(Click(Level(&COGMainScreen::singleInstLst, 12001)));
-  for (size_t i : {0, 1, 3}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
+  for (size_t i : {0, 1, 3}) {
+    ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
+    EXPECT_EQ(IsMain(*Hub()->checkMultipOKBtn->object), i > 0);  // he needs two
+  }
   const auto& offers = Hub()->gridFridendList;  // the third took the place of the first
   EXPECT_EQ(store->creatCOGFriendList, (std::vector{offers[3]->role, offers[1]->role}));
   EXPECT_FALSE(offers[0]->IToggle->Value());

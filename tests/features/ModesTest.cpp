@@ -61,6 +61,7 @@
 #include "tests/data/Tables.h"
 #include "tests/features/Growth.h"
 #include "tests/features/Sweep.h"
+#include "ui/widgets/MainButton.h"
 
 using namespace Proto::CS;
 
@@ -139,7 +140,11 @@ TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
   GameUIRoots::CloseCurrentDialog();
   ASSERT_NO_FATAL_FAILURE(OpenMode<EndlessCloisterScreen>(8));
   ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_StartFighting; }));
+  const int32 places = std::exchange(Store()->CurrentBagNum, 0);
   ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnDailyLevel));
+  EXPECT_TRUE(IsMain(*Of<InstanceResultScreen>()->rewardPanel->btnDailyLevel->object))
+      << "full bags: no floor lets him in";
+  Store()->CurrentBagNum = places;
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Of<EndlessCloisterScreen>(); }, 60));
   EXPECT_EQ(Store()->GetHEndlessCloisterFloor(EndlessType::skill), 3);
   EXPECT_EQ(EndlessCloisterScreen::RunsLeft(), most - 3);
