@@ -51,6 +51,8 @@ Guilds::Guilds(Disk& disk) : disk_(disk) {
   all.assign(kept->guilds.begin(), kept->guilds.end());
   last_ = kept->last;
   for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
+  for (auto& guild : all)
+    if (!Find(guild.enemy)) FindEnemy(guild);  // earlier versions left some without one
 }
 
 void Guilds::Save() const {
@@ -97,6 +99,7 @@ void Guilds::FindEnemy(Guild& guild) {
     return isOfOther(other) && !other.fightFor && !(enemy && enemy->enemy == other.info.GuildId);
   };
   guild.enemy = 0;
+  if (guild.altar != guild.info.GuildId) guild.altar = 0;
   if (auto rival = std::ranges::find_if(all, isFree); rival != all.end()) {
     rival->enemy = guild.info.GuildId;
     if (rival->altar != rival->info.GuildId) rival->altar = 0;  // its old enemy holds it no more
