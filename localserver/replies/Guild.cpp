@@ -130,6 +130,8 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
   Withdraw(house, guild, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
+  if (Guild* enemy = house.guilds.Find(guild.enemy); enemy && enemy->enemy == guild.info.GuildId)
+    TellMembers(house, *enemy, CC_GuildInfoRes, Describe(house, enemy));
   house.Later(0, [&house, id = session.roleId] {  // behind the reply: it is for members
     if (auto* player = house.Playing(id)) TellGrace(*player);
   });
@@ -210,7 +212,13 @@ int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, Res
     if (request.type == 1) Join(session.house, *guild, role);
     reply.roleIds += (reply.roleIds.empty() ? "" : ",") + text;
   }
-  return reply.roleIds.empty() ? refusal : 0;
+  if (reply.roleIds.empty()) return refusal;
+  if (request.type == 0) {
+    TrapGuildApplyFail gone;
+    gone.roleIds = reply.roleIds;
+    TellMembers(session.house, *guild, CC_GuildApplyFailTrap, gone, session.roleId);
+  }
+  return 0;
 }
 
 // ---- Going

@@ -50,7 +50,12 @@ constexpr Nest kActivity[] = {
     {GuildInstanceType, 17003, true}, {MoreInstance3Type, 17001, true}, {MoreInstance5Type, 17002, false}};
 constexpr Nest kStory[] = {{PlotInstance1Type, 17004, true}, {PlotInstance2Type, 17005, true}};
 
-bool IsOpen(const Nest& nest) { return nest.isEveryDay || Today() % 2 == 0; }
+bool IsOpen(const Nest& nest, int32 day = Today()) { return nest.isEveryDay || day % 2 == 0; }
+// Those who have met for it before midnight, or fight once more, aren't turned away.
+bool MayEnter(const Nest& nest) {
+  constexpr int64 kLate = 2 * 3600;  // s
+  return IsOpen(nest) || IsOpen(nest, DayOf(UnixTime() - kLate));
+}
 
 void Describe(const Nest& nest, const TeamBattles& battles, TeamBattleInstanceInfo& info) {
   info.set_instance_type(nest.type);
@@ -92,7 +97,7 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   Role& role = *session.Role();
   auto* row = kNests.Find(request.leave_nestdiff_id());
   auto* nest = row ? Find(row->mode(), request.enter_instance_id()) : nullptr;
-  if (!nest || !IsOpen(*nest)) return EC_INSTANCE_INFO_INVALID;
+  if (!nest || !MayEnter(*nest)) return EC_INSTANCE_INFO_INVALID;
   role.run = {};
   role.run.id = std::to_string(++role.runs);
   role.run.since = UnixTime();

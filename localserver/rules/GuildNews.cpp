@@ -79,7 +79,8 @@ void RemoveFromGuild(House& house, uint64 role) {
   const bool led = guild->IsLedBy(role);
   std::erase_if(guild->members, [&](auto& member) { return member.role == role; });
   if (guild->members.empty()) {
-    house.guilds.all.remove_if([&](auto& other) { return &other == guild; });
+    for (Guild* other : house.guilds.End(guild->info.GuildId))
+      TellMembers(house, *other, CC_GuildInfoRes, Describe(house, other));
   } else if (led) {
     std::ranges::min_element(guild->members, {}, &GuildMember::position)->position = GuildPosition::President;
     TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));

@@ -51,6 +51,8 @@ Guilds::Guilds(Disk& disk) : disk_(disk) {
   all.assign(kept->guilds.begin(), kept->guilds.end());
   last_ = kept->last;
   for (auto& guild : all) last_ = std::max(last_, guild.info.GuildId);
+  for (auto& guild : all)
+    if (!Find(guild.enemy)) FindEnemy(guild);  // earlier versions left some without one
 }
 
 void Guilds::Save() const {
@@ -66,28 +68,47 @@ Guild* Guilds::Of(uint64 role) {
   return found == all.end() ? nullptr : &*found;
 }
 
-// Two guilds of different camps fight each other for the altar. Whoever finds none that is free has the oldest as his
-// enemy, which fights another.
 Guild& Guilds::Found(const std::string& name, int32 camp) {
-  Guild guild;
+  Guild& guild = all.emplace_back();
   guild.info.GuildId = ++last_;
   guild.info.GuildName = name;
   guild.info.CampId = camp;
   guild.season = SeasonId();
-  auto isOfOther = [&](const Guild& other) { return other.info.CampId != camp; };
+  FindEnemy(guild);
+  return guild;
+}
+
+std::vector<Guild*> Guilds::End(int32 id) {
+  all.remove_if([=](auto& guild) { return guild.info.GuildId == id; });
+  std::vector<Guild*> left;
+  for (auto& guild : all)
+    if (guild.enemy == id) left.push_back(&guild);
+  for (Guild* guild : left) {
+    guild->fightFor = 0;
+    FindEnemy(*guild);
+  }
+  return left;
+}
+
+// Two guilds of different camps fight each other for the altar. Whoever finds none that is free has the oldest as his
+// enemy, which fights another.
+void Guilds::FindEnemy(Guild& guild) {
+  auto isOfOther = [&](const Guild& other) { return other.info.CampId != guild.info.CampId; };
   auto isFree = [&](const Guild& other) {
     const Guild* enemy = Find(other.enemy);
     return isOfOther(other) && !other.fightFor && !(enemy && enemy->enemy == other.info.GuildId);
   };
+  guild.enemy = 0;
+  if (guild.altar != guild.info.GuildId) guild.altar = 0;
   if (auto rival = std::ranges::find_if(all, isFree); rival != all.end()) {
     rival->enemy = guild.info.GuildId;
     if (rival->altar != rival->info.GuildId) rival->altar = 0;  // its old enemy holds it no more
+    if (guild.altar == guild.info.GuildId && !guild.held.empty()) guild.held.back().EndTime = DateHere();
     guild.enemy = rival->info.GuildId;
     guild.altar = rival->altar;
   } else if (auto oldest = std::ranges::find_if(all, isOfOther); oldest != all.end()) {
     guild.enemy = oldest->info.GuildId;
   }
-  return all.emplace_back(std::move(guild));
 }
 
 void Guilds::Seed(Roles& roles) {

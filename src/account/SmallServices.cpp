@@ -10,6 +10,7 @@
 #include "db/db_game.pb.h"
 #include "engine/scene/Time.h"
 #include "features/items/GetItemScreen.h"
+#include "features/session/InCity.h"
 #include "features/settings/GameSystemSetting.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
@@ -57,8 +58,8 @@ void AskForTheDay() {
   SendOfficialAccountCommunityGetReq();
   GetWorldTreeProgressInfo();
   SendActivityCalendarInfoReq();
-  SendGuildGraceInfoReq();  // its party's gifts can be had again
-  SendLevelRandomEventInfoGetReq();
+  SendGuildGraceInfoReq();                           // its party's gifts can be had again
+  if (IsInCity()) SendLevelRandomEventInfoGetReq();  // a level keeps what was on it when he went there
   SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());

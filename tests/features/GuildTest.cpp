@@ -269,6 +269,19 @@ TEST_F(GuildTest, ThatHasRefusedCanBeAskedAgainAtOnce) {
   EXPECT_FALSE(Listed(list, "Tide")->goApplyTip->ActiveSelf());
 }
 
+TEST_F(GuildTest, HasEnemiesAsLongAsThereAreAny) {
+  CClientSendMessage::SendGuildCreateReq("Wolf", 101, "Howl", 1, 1);
+  ASSERT_TRUE(Play([] { return Own()->enemyGuildName == "Ravens"; }));
+  Other falk(server);
+  RoleSwitchCampReq camp;
+  camp.set_camp_id(2);
+  falk.client.Send(CT_Role, CC_RoleSwitchCampReq, camp);
+  falk.Send(CC_GuildCreateReq, ReqGuildCreate{"Tide", 201, "Come", 1, 1});
+  EXPECT_TRUE(Play([] { return Own()->enemyGuildName == "Tide"; }));
+  falk.Send(CC_GuildExitReq, ReqGuildExit());
+  EXPECT_TRUE(Play([] { return Own()->enemyGuildName == "Ravens"; })) << "or nobody could be plundered any more";
+}
+
 // Whatever the server answers, nothing is left waiting and the page can be used.
 TEST_F(GuildTest, TroublesLeaveNoWait) {
   auto control = Open();

@@ -112,10 +112,15 @@ TEST_F(TeamBattleServer, RewardsMoreFightsAtWeekends) {
 TEST_F(TeamBattleServer, KnowsItsNests) {
   EXPECT_EQ(Begin(17002, 1001), "");  // its boss is another
   EXPECT_EQ(Begin(17001, 1), "");
+  const int64 noon = local::BeginOfDay(local::Today()) + local::kDay / 2;
+  local::clockAhead = noon - local::UnixTime();
   auto list = List();
   ASSERT_EQ(list->instance_list_size(), 3);
-  for (auto& nest : list->instance_list())
-    EXPECT_EQ(nest.is_open(), !Begin(nest.boss_level_id(), nest.instance_type() * 1000 + 1).empty());
+  auto begins = [&](auto& nest) { return !Begin(nest.boss_level_id(), nest.instance_type() * 1000 + 1).empty(); };
+  for (auto& nest : list->instance_list()) EXPECT_EQ(nest.is_open(), begins(nest));
+  local::clockAhead += local::kDay / 2 + 60;  // some have met before midnight
+  for (auto& nest : list->instance_list()) EXPECT_TRUE(begins(nest) || !nest.is_open());
+  local::clockAhead = 0;
 }
 
 TEST_F(TeamBattleServer, SeatsTheStrongestWhereTheyAreWanted) {

@@ -10,6 +10,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Levels.h"
@@ -41,7 +42,10 @@ void CClientSendMessage::SendTeamBattleInstanceEnterReq(int32 level, int32 nest)
   request.set_leave_nestdiff_id(nest);
   request.set_room_num(Members());
   request.set_room_id(Room());
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceEnterReq, request, Retry());
+  auto leave = [](const CNetRecvMsg& msg) {  // the room's page has closed for the fight
+    if (msg.nRetCode != 0) GameNetPortal::Instance()->StopConnection(false);
+  };
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceEnterReq, request, Retry().Then(leave));
 }
 void CClientSendMessage::SendTeamBattleInstanceStartTimeReq() {
   Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, TeamBattleInstanceStartTimeReq(), Quietly());

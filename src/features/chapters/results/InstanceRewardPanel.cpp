@@ -7,6 +7,7 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/events/DayMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -38,9 +39,9 @@ constexpr float kHigh = 188, kLow = 80;  // of the list of rewards
 
 std::string TimeText(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000), 3); }
 
-void Redden(std::initializer_list<Handle<Label>> labels) {
-  for (auto& label : labels)
-    if (label) label->color = kWarning;
+void ShowLackOf(bool lacks, Handle<Label> title, Handle<Label> before, Handle<Label> now) {
+  ShowLack(title, lacks, ToColor(0x9fb2c0));
+  for (auto& number : {before, now}) ShowLack(number, lacks, ToColor(0xf2e8d1));
 }
 
 }  // namespace
@@ -51,6 +52,7 @@ void InstanceRewardPanel::Awake() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange,
                                            On<&InstanceRewardPanel::OnPowerChange>(this));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::Refresh_Currency, On<&InstanceRewardPanel::SetInstanceRankCost>(this));
+  MessageDispatcher<DayMsg>::AddListener(DayMsg::NewDay, On<&InstanceRewardPanel::BeginDay>(this));
 }
 
 void InstanceRewardPanel::Show(bool win, bool isFirst) {
@@ -147,7 +149,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   SetTxt(lbDailyLevelNumBefore, remaining < 0 ? remaining : std::min(remaining + 1, most));
   SetTxt(lbDailyLevelNum, remaining);
   hasRunsLeft_ = remaining > 0;
-  if (!hasRunsLeft_) Redden({lbDailyLevelNumTitle, lbDailyLevelNum, lbDailyLevelNumBefore});
+  ShowLackOf(!hasRunsLeft_, lbDailyLevelNumTitle, lbDailyLevelNumBefore, lbDailyLevelNum);
 
   const int32 cost = instance_->power(), energy = Store()->GetRoleEnergyCurrent();
   for (auto& part : {lbPowerTitle, lbPowerBefore, lbPower}) ::Show(part, cost >= 1);
@@ -155,7 +157,16 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
   SetTxt(lbPowerBefore, std::min(energy + cost, std::max(limit, energy)));
   SetTxt(lbPower, energy);
-  if (energy < cost) Redden({lbPowerTitle, lbPower, lbPowerBefore});
+  ShowLackOf(energy < cost, lbPowerTitle, lbPowerBefore, lbPower);
+}
+
+// What the old day had used up can be had again, and this fight has taken nothing from the new one.
+void InstanceRewardPanel::BeginDay() {
+  if (!dailyLevelPanel->object->ActiveInHierarchy()) return;
+  LayOut();
+  lbDailyLevelNumBefore->SetText(lbDailyLevelNum->Text());
+  lbPowerBefore->SetText(lbPower->Text());
+  if (btnsGrid->object->ActiveSelf()) ShowBtn(isWin_, false);
 }
 
 void InstanceRewardPanel::ShowUsualLayout() {

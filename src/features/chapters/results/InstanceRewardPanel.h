@@ -66,6 +66,7 @@ class InstanceRewardPanel final : public Component {
   Routine ShowWinFlow(bool isFirst);
   void OnClickSkipFlow();
   void LayOut();
+  void BeginDay();
   void ShowRuns(int32 remaining, int32 most);
   void ShowUsualLayout();
 
