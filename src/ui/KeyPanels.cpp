@@ -87,8 +87,10 @@ void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional);
 void LuckyDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&LuckyDrawPcPanel::SetTips>(this));
   auto take = [this] { ExecuteClickEvents(BtnReward); };
-  // Enter is another key for it, but means what is golden.
-  auto submit = [this, take] { Input::GetKeyDown(Keys::Return) ? take() : ExecuteClickEvents(BtnRefresh); };
+  // Enter is another key for it, but means what is golden. So do all where nothing else can be pressed.
+  auto submit = [this, take] {
+    Input::GetKeyDown(Keys::Return) || !BtnRefresh->ActiveInHierarchy() ? take() : ExecuteClickEvents(BtnRefresh);
+  };
   auto openMenu = [] {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OpenExitUI();
   };

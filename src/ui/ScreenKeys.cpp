@@ -156,11 +156,17 @@ static bool IsForWriter(const SceneObject& widget, const SceneObject& field) {
   return (IsMain(widget) || widget.Get<TakesText>()) && !hasJustCome && (!list || field.IsChildOf(list->object));
 }
 
+// What Enter may press: what is golden, and what waits to be claimed.
+static bool IsWanted(const SceneObject& widget) {
+  const auto claims = widget.Get<Claims>();
+  return IsMain(widget) || (claims && claims->Enabled());
+}
+
 // An invitation comes amid whatever he taps through, like a talk: it is meant once he can have read it, and on pages
 // only where he could mean nothing else.
 template <class IsMeant>
 static Widgets Golden(IsMeant isMeant) {
-  const auto all = [&](const SceneObject& widget) { return IsMain(widget) && isMeant(widget); };
+  const auto all = [&](const SceneObject& widget) { return IsWanted(widget) && isMeant(widget); };
   const auto invitation = GameUIRoots::Get<NoticeMessageScreen>();
   if (!invitation) return OnTop(all);
   auto others = OnTop([&](const SceneObject& widget) { return all(widget) && !IsOfInvitation(widget); });

@@ -69,7 +69,8 @@ class ChosenFirst final : public Component {
 // Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
-// In each row of a list, and it costs nothing: Enter presses the first of them.
+// It costs nothing: Enter presses the first of them, golden or not. Where it stays in sight once he has it, it is
+// switched off.
 class Claims final : public Component {};
 
 // What lies before it is only to be looked at: Space and a gamepad's A press it all the same.

@@ -683,8 +683,15 @@ TEST_F(HeroInFight, GripsTheFoeWhoReelsBeforeHeRingsOrClimbs) {
   SceneInteractionManager::Instance()->EnterJHArea({});
   ClimbingManager::Instance()->EnterClimbingStartArea(1);
   QTEManager::Instance()->CheckQTEArea(Scene()->curMonster, Vector3::zero, 99, 0);
-  Hands::Press(Keys::Space);
-  EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::ROLL; }, 0.5f)) << "others may strike him";
+  const struct {
+    int32 key;
+    const char* move;
+  } presses[] = {{Keys::Gamepad + 4, MotionState::Block}, {Keys::Space, MotionState::ROLL}};
+  for (auto& [key, move] : presses) {
+    EXPECT_TRUE(Sees([&] { return hero->CurrentMotionState == MotionState::IDLE; }));
+    Hands::Press(key);
+    EXPECT_TRUE(Sees([&, move = move] { return hero->CurrentMotionState == move; }, 0.5f)) << "others may strike him";
+  }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
   Scene()->curMonster->monsterInfo->CurHpStage++;  // he is free again before the grip
   EXPECT_FALSE(Sees([&] { return hero->CurrentMotionState == MotionState::CLIMB; }, 1));

@@ -18,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "ui/Refuse.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -137,6 +138,7 @@ void ActivityCalendarScreen::UpdateDailyReward() {
   SetTxt(control->btnClaim->GetBelow<Label>(true), isGot ? "[8A8A8A]" + GetUIText("uiCampScreenAlreadyGet") + "[-]"
                                                          : "[FDB15C]" + GetUIText("uiCommonReceive") + "[-]");
   Show(control->btnClaim->Find("waits"), !isGot);
+  control->btnClaim->GetOrAdd<Claims>()->SetEnabled(!isGot);
   auto parts = Split(Info()->reward(), ',');
   parts.resize(2);
   control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));

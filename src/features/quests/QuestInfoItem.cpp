@@ -10,6 +10,7 @@
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "features/quests/RewardState.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
@@ -19,6 +20,14 @@ using enum Proto::Com::QuestType;
 int32 QuestInfoItem::GetQuestId() const { return info_ ? info_->QuestId() : 0; }
 RewardState QuestInfoItem::GetQuestState() const { return info_ ? info_->ClaimState() : RewardState::UnableClaim; }
 
+void QuestInfoItem::Awake() {
+  UIControlBase::Awake();
+  CustomInputManager::Instance()->OnChange.Add(On<&QuestInfoItem::Describe>(this));  // some name keys
+}
+void QuestInfoItem::Describe() {
+  if (info_) SetTxt(lbDesc, info_->QuestDes());
+}
+
 void QuestInfoItem::Init(Shared<NewQuestInfo> info) {
   if (!info) return;
   info_ = info;
@@ -27,7 +36,7 @@ void QuestInfoItem::Init(Shared<NewQuestInfo> info) {
   const std::string done = std::to_string(info->CompleteCount()), all = std::to_string(info->MaxCount());
   SetTxt(lbName, GetUIText(info->QuestName()));
   SetTxt(lbProgress2, info->type == QT_Chapter ? "[ffdeae]" + done + "[-][c4a569]/" + all + "[-]" : done + "/" + all);
-  SetTxt(lbDesc, info->QuestDes());
+  Describe();
   const bool isClaimed = info->IsReceive(), isDone = info->CompleteCount() >= info->MaxCount();
   Show(goFinish, isClaimed);
   Show(goMask, isClaimed);

@@ -18,6 +18,7 @@ class QuestInfoItem final : public UIControlBase {
   void Init(Shared<NewQuestInfo> info);  // absent: nothing changes
   int32 GetQuestId() const;
   RewardState GetQuestState() const;
+  void Awake() override;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("lbName", lbName)("lbDesc", lbDesc)("lbProgress2", lbProgress2)("gridRewardList", gridRewardList);
@@ -25,6 +26,7 @@ class QuestInfoItem final : public UIControlBase {
   }
 
  private:
+  void Describe();
   void ShowRewards();
   void Go();
   void Claim();

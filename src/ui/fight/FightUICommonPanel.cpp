@@ -32,7 +32,6 @@
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
-#include "player/input/CustomInputManager.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -430,12 +429,11 @@ void FightUICommonPanel::ShowState() const {
 }
 
 // What a foe who reels or a wall offers takes the place of the buttons, not of the moves: others may strike the hero.
-// A gamepad takes it with the button that rolls. Nor does the final skill take the moves: they follow it.
+// Nor does the final skill take them: they follow it.
 bool fight::IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button) {
   const auto buttons = panel.control->tAllStateRoot[0];
   const bool isFinal = Role().BInFinalStatus();
-  const bool isOffered =
-      panel.control->QTEBtn->ActiveInHierarchy() && !CustomInputManager::Instance()->IsGamePadInput();
+  const bool isOffered = panel.control->QTEBtn->ActiveInHierarchy();
   if (!(isFinal || isOffered) || !button->IsChildOf(buttons)) return button->ActiveInHierarchy();
   for (auto part = button; part != buttons; part = part->Parent())
     if (!part->ActiveSelf()) return false;

@@ -21,6 +21,15 @@ using namespace fight;
 
 static constexpr const char* kLayer = "firstPanel_FightUICommonPanel";
 
+// Those that the player can put on another button.
+static constexpr InputEventId kMoves[] = {InputEventId::NormalAttack, InputEventId::HeavyAttack,
+                                          InputEventId::Dodge,        InputEventId::Parry,
+                                          InputEventId::ChangeStyle,  InputEventId::ChangeLockState};
+
+bool fight::IsSubmitForMove() {
+  return std::ranges::any_of(kMoves, [](InputEventId move) { return HaveOneKey(InputEventId::Submit, move); });
+}
+
 // ---- Quick keys press widgets
 
 void FightUICommonPanel::BuildQuickKeyBoard() {
@@ -51,19 +60,20 @@ void FightUICommonPanel::PushAction() {
     if (IsThere(*this, button)) onPressAttack(button, true);
   });
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
+  actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::Parry] = On<&Panel::PlayParry>(this);
   actions[InputEventId::ChangeStyle] = On<&Panel::ChangeStyle>(this);
+  actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  // A gamepad has one button to roll and for what the place offers: he does one of them. Amid a fight he rolls as well:
-  // nobody is struck because a chest lies there.
-  auto isRollToo = [] { return HaveOneKey(InputEventId::Submit, InputEventId::Dodge); };
+  // A gamepad has one button for a move, at first the roll, and for what the place offers: he does one of them. Amid a
+  // fight he moves as well: nobody is struck because a chest lies there.
   auto isCalm = [] { return !BattleSceneManager::Instance()->HaveBattleEntiy(); };
   auto takes = [=, this] {
     auto grip = control->QTEBtn;
     if (QTEManager::Instance()->IsOffered() && grip->ActiveInHierarchy())
       return onClicked(grip), true;  // he doesn't wait
     if (auto card = control->zhanSoul; card->object->ActiveInHierarchy()) {
-      if (card->IsKeyForRoll()) return false;
+      if (card->IsKeyForMove()) return false;
       return card->Summon(), true;
     }
     for (auto& button : {grip, control->tTOBDoorBtn->object})
@@ -74,12 +84,12 @@ void FightUICommonPanel::PushAction() {
     return onClickChest(), isCalm();
   };
   actions[InputEventId::Submit] = Action<>(control, [=] {
-    if (!isRollToo()) takes();
+    if (!IsSubmitForMove()) takes();
   });
-  actions[InputEventId::Dodge] = Action<>(control, [=, this] {
-    if (!isRollToo() || !takes()) PlayDodge();
-  });
-  actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
+  for (auto move : kMoves)
+    actions[move] = Action<>(control, [=, act = actions[move]] {
+      if (!HaveOneKey(InputEventId::Submit, move) || !takes()) act();
+    });
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = Action<>(control, [this] {
     if (IsThere(*this, control->DoFinalBtn)) doFinalSkill();

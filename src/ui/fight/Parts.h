@@ -48,6 +48,8 @@ inline bool IsInRage() { return Hero()->BSController && Hero()->BSController->Is
 // Whether a button's move can be asked for by its key.
 bool IsThere(const FightUICommonPanel& panel, Handle<SceneObject> button);
 
+bool IsSubmitForMove();  // a gamepad has one button for both
+
 // The hero transforms or switches his weapon, and obeys no button until that is done.
 inline bool IsChanging() {
   const std::string& state = Hero()->CurrentMotionState;

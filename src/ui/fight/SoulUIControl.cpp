@@ -29,11 +29,11 @@
 #include "net/NetDataMgr.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
-#include "ui/KeyPanels.h"
 #include "ui/Pictures.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/fight/Parts.h"
 
 void SoulUIControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
@@ -174,16 +174,16 @@ void SoulUIControl::OnEnable() {
 }
 
 // A gamepad has one button for both: amid a fight it only calls who helps.
-bool SoulUIControl::IsKeyForRoll() const {
+bool SoulUIControl::IsKeyForMove() const {
   const auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  return HaveOneKey(InputEventId::Submit, InputEventId::Dodge) && panel && panel->curreCamp != 1 &&
+  return fight::IsSubmitForMove() && panel && panel->curreCamp != 1 &&
          BattleSceneManager::Instance()->HaveBattleEntiy();
 }
 
 void SoulUIControl::SetTips() {
   if (!KeyBoard) return;
   KeyBoard->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
-  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty() && !IsKeyForRoll());
+  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty() && !IsKeyForMove());
 }
 
 // A second press doesn't bring a second soul.

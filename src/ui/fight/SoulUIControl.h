@@ -24,7 +24,7 @@ class SoulUIControl final : public UIControlBase {
   void CloseUI();
   void Summon();
   void Release();  // of the press that is held
-  bool IsKeyForRoll() const;
+  bool IsKeyForMove() const;
 
   void OnEnable() override;
   void Update() override;
