@@ -180,6 +180,8 @@ TEST_F(Trial, BossesBehindTheDoorOfTheSpringLeaveHealth) {
     boss->monsterInfo->SetHp(0);
     boss->logicDie();
   }
+  AppGlobal::m_MainPlayer->HurtPercent(1);  // he is still poisoned
+  EXPECT_FALSE(hero.IsDie) << "the layer is won";
   EXPECT_TRUE(Play([&] { return hero.Hp() > hero.HpMax() * 3 / 4; }, 10));
   EXPECT_TRUE(Play([] { return SceneDropingManager::Instance()->drop3D.empty(); }, 10));
 }

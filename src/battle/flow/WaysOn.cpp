@@ -46,12 +46,20 @@ class FightLevelTips;
 class FightUICommonPanel;
 class QTEScreenPanel;
 
-bool IsStoryWon() {
+bool IsStoryWon() { return DataManager::Instance()->GetCurrentInstType() == IT_General && IsLastWaveBeaten(); }
+
+bool IsLastWaveBeaten() {
   auto battle = BattleSceneManager::Instance();
   auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
-  if (!level || !GameAppStateManager::IsIn(GameAppState::BattlePVE) ||
-      DataManager::Instance()->GetCurrentInstType() != IT_General || Store()->IsChaosInstance)
-    return false;
+  if (!level || !GameAppStateManager::IsIn(GameAppState::BattlePVE) || Store()->IsChaosInstance) return false;
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_General:
+    case IT_LandOfLust:
+    case IT_TreasureOfSecrtArea:
+    case IT_SoulOfSecrtArea:
+    case IT_EndlessCloister: break;
+    default: return false;
+  }
   // Behind the last battle of the story may wait the guard of a treasure.
   const int32 guards = DataManager::Instance()->GetDefBossInfoByLevelId(Store()->InstEnterId()) ? 1 : 0;
   return battle->CurBattleIndex + battle->IsBattleFinish > static_cast<int32>(BattleIDArr(*level).size()) - guards;

@@ -21,3 +21,4 @@ struct WaysOn {
 
 // The last wave is beaten: only treasure is left, though somebody may guard it.
 bool IsStoryWon();
+bool IsLastWaveBeaten();  // in towers and levels of the day, too

@@ -52,7 +52,7 @@ void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message)
   const bool hasHelp = TTOBManager::Instance()->bRuning;  // his blows may still beat the last boss
   const bool isLost = message.type == MsgConst::Msg_LevelLost;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
-  if (isAlone && !hasHelp && !isLost && IsStoryWon()) {  // it is won, and he has been told so
+  if (isAlone && !hasHelp && !isLost && IsLastWaveBeaten()) {  // it is won, whatever still burns him
     battle->GoTo(LevelStage::Ending);
     ChestInfo::golden = nullptr;  // nobody waits for him to open it
     TellInvaders();

@@ -121,8 +121,8 @@ void NetworkRoleServer::LateUpdate() {
   }
   if (!IsHost() || !mEntityPlayer) return;
   UnitRoleInfo& role = *mEntityPlayer->roleInfo;
+  RoleData->RoleHpMaxVariable.Set(role.HpMax());  // first: the list of members looks when his life changes
   RoleData->RoleHpVariable.Set(role.Hp());
-  RoleData->RoleHpMaxVariable.Set(role.HpMax());
   RoleData->RoleElementsVariable.Set(role.erEntity()->Loads());
   if (GameAppStateManager::IsIn(GameAppState::BattlePVP)) RoleData->RoleWeakStateVariable.Set(role.WeakState());
 }

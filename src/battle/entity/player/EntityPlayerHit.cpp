@@ -6,6 +6,7 @@
 #include "battle/entity/HitPlace.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/skill/BreakSystem.h"
@@ -23,6 +24,7 @@
 #include "engine/scene/Time.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/session/NetworkRoleServer.h"
+#include "features/trial/TTOBManager.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/materials/MaterialChangeCtrl.h"
@@ -83,6 +85,8 @@ bool EntityPlayerMain::IsCanbeHurt() const {
   if (BSController && BSController->IsInBSAnimating()) return false;
   // In a film he can't defend himself, and others may have come to disturb him.
   if (PlayerAIeditor::isInMovieStory && this == AppGlobal::m_MainPlayer.Get()) return false;
+  // What a layer's bosses have left behind can't cost the run: it is won.
+  if (TTOBManager::Instance()->bRuning && !BattleLogicManager::Instance()->EnimyExist()) return false;
   return !roleInfo->IsDie && CurrentMotionState != MotionState::DEAD && CurrentMotionState != MotionState::BS_DEAD;
 }
 
@@ -120,7 +124,7 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
 }
 
 void EntityPlayerMain::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission) {
-  if (roleInfo->IsDie || !BattleSceneManager::Instance()->IsInLevel()) return;  // who has won burns no further
+  if (!IsCanbeHurt() || !BattleSceneManager::Instance()->IsInLevel()) return;  // who has won burns no further
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   DieWithoutHp();
 }
