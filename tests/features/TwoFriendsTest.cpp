@@ -4,6 +4,7 @@
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/keys/SignValueConst.h"
+#include "data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/FriendNetInfo.h"
@@ -99,10 +100,15 @@ class TwoFriends : public Growth {
     });
     return seen;
   }
+  static bool HasRead(const std::string& text) {
+    return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
+                               [&](auto& label) { return label->Text() == text; });
+  }
   static std::string DoInRoom(const std::string& what) {
     if (what.starts_with("room 127")) EnterRoom(what.substr(5));
     if (what == "room, ready") GameNetPortal::Instance()->LocalUser()->IsReady.Set(true);
     if (what == "room, leave") TittleBar::InvokebtnClose();
+    if (what == "room, closed") return HasRead(GetUIText("PushTipDisbandTeam")) ? "yes" : "no";
     return Cards() + ".";
   }
   static void EnterRoom(const std::string& relay) {
@@ -224,6 +230,8 @@ TEST_F(TwoFriends, SeeTheSameAfterEachChange) {
   for (auto& [client, member] : GameNetPortal::Instance()->ConnectPlayerDic)
     if (member->UserName == "Falk") member->DisconnectType.Set(Leaving::SentAway);
   EXPECT_FALSE(canBegin());  // he would be taken along into the fight
+  Do("room, leave");
+  EXPECT_TRUE(Play([&] { return gisa.Ask("room, closed") == "yes"; }, 10));
 }
 
 class Guest : public TwoFriends {

@@ -115,7 +115,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto kind = static_cast<MultiplayerType>(mode);
   const bool isFree = !GameUIRoots::Get<DrawRewardsPanel>() &&  // he is asked, and sees his cores first
                       (IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>()));
-  const Args room = {invitation->room_name(), mode, invitation->room_password()};
+  const Args room = {invitation->room_name(), mode, invitation->room_password(), inviter};
   auto own = MultiplayManager::Instance()->RoomProperty;
   if (isFree && own && own->RoomName == invitation->room_name()) return;  // he has found it himself
   const auto again = OnceMore::Instance()->Hear(*invitation);
@@ -140,9 +140,12 @@ void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
   if (auto city = GameUIRoots::Get<MainCityScreen>(); city && city->CurrentPushPop)
     Destroy(city->CurrentPushPop->object);
   std::string whyNot;
-  if (static_cast<MultiplayerType>(invitation[1].Or(0)) == MultiplayerType::InstanceRank &&
-      !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyNot))
-    return UISuspendTextMgr::PushCommonTipText(whyNot);
+  const int32 mode = invitation[1].Or(0);
+  if (static_cast<MultiplayerType>(mode) == MultiplayerType::InstanceRank &&
+      !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyNot)) {
+    UISuspendTextMgr::PushCommonTipText(whyNot);
+    return SendRoomSingleInviteTimeoutReq(invitation[3].Or(uint64{}), mode);  // his friend would wait for him
+  }
   if (auto duels = GameUIRoots::Get<PvpMainScreen>())
     duels->OnClickQuitMatching();  // it would end in a room of his own
   invitedTo_ = invitation[0].Or(std::string());

@@ -137,7 +137,7 @@ void NetworkUserClient::LeaveRoomBehind() {
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult() && !HasMessage())
       Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
-          : IsWaiting() && !rooms->HasBegun()                                        ? "PushTipDisbandTeam"
+          : IsWaiting() && !RelaySceneClient::Instance                               ? "PushTipDisbandTeam"
                                                                                      : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {

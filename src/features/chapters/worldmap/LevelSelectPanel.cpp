@@ -85,6 +85,9 @@ void LevelSelectPanel::OnLoadSuccess() {
   if (std::exchange(backToWorld, 0) < 1) {
     if (hasWorld) CheckMap();
   } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->MapWorld())) {
+    auto next = store->GetNextInst();
+    const bool isOpen = store->IsChapterUnlock(store->MapWorld(), level->chapter_id());
+    if (next && !isOpen) level = next;  // a friend had taken him further than he has come
     if (tables->GetChapterMapDataById(level->chapter_id())) {
       wmc()->ClickToChapterMap(level->chapter_id(), true);
       if (store->NpcOpenLevel) EnterLevel(level);
