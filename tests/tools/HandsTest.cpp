@@ -998,6 +998,13 @@ TEST_F(Hands, ClickNothingWhileTheyStrike) {
   EXPECT_TRUE(Input::cursorVisible);
 }
 
+TEST_F(Hands, ReachTheMenuThatTheyCallBetweenBlows) {
+  Press(kLeft, 0.1f);
+  Press(Keys::Escape, 0.1f);
+  EXPECT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
+  EXPECT_FALSE(Input::cursorLocked);
+}
+
 TEST_F(Hands, ReachADefeatsPageThoughAStickNeverRests) {
   auto result = [] { return GameUIRoots::Get<InstanceResultScreen>(); };
   Input::SetAxis("GamePad_Axis_X", 0.2f);

@@ -206,6 +206,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   // It shows in the city as long as anything wants it.
   static void AddIntoForceShowMainCityMouseList(const std::string& reason);
   static void RemoveForceShowMainCityMouseList(const std::string& reason);
+  void PointAtOnce() { lastBlow_ = -1; }                            // who has asked for a page himself strikes no more
   void PointTo(Handle<SceneObject> widget) { pointsTo_ = widget; }  // once the mouse can click it
   float MouseSpeed() const { return currentMouseSpeed; }            // how fast it turns the camera
 

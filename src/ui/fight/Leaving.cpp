@@ -23,6 +23,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -85,7 +86,9 @@ void FightUICommonPanel::ShowWays() {
 void FightUICommonPanel::OpenExitUI() {
   if (IsEntered(kPrologue) || IsEntered(1003)) return;
   isMenuWanted_ = Role().ThisEnduranceSys()->CurStatus() == 3;
-  if (!isMenuWanted_) onPressOpenExitUI();
+  if (isMenuWanted_) return;
+  onPressOpenExitUI();
+  if (menu_) CustomInputManager::Instance()->PointAtOnce();
 }
 
 void FightUICommonPanel::onPressOpenExitUI() {

@@ -6,7 +6,7 @@ static constexpr const char* kGolden = "main";
 
 bool IsMain(const SceneObject& widget) {
   auto sprite = widget.Get<Sprite>();
-  return sprite && sprite->spriteName == kGolden;
+  return sprite && (sprite->spriteName == kGolden || sprite->spriteName == "Btn_Red");  // drawn alike
 }
 
 void MarkMain(Handle<Button> button, bool isMain) { MarkMain(*button->object, isMain); }
