@@ -4,7 +4,9 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_room.pb.h"
 #include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
 #include "net/Answers.h"
 #include "net/CNetRecvMsg.h"
 #include "net/send/Common.h"
@@ -17,8 +19,12 @@ void CClientSendMessage::SendRoomSingleInviteReq(uint64 role, const std::string&
   // sees one question all the same.
   constexpr int32 kPatience = 30;  // s
   auto askAgain = [=] {
-    auto own = MultiplayManager::Instance()->RoomProperty;
-    if ((own ? own->RoomName : "") == room) SendRoomSingleInviteReq(role, room, password, mode, maxMembers);
+    auto rooms = MultiplayManager::Instance();
+    auto own = rooms->RoomProperty;
+    const bool hasCome = std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic,
+                                             [=](auto& member) { return member.value && member.value->UID == role; });
+    if (own ? own->RoomName == room && !hasCome && !rooms->HasBegun() : room.empty())
+      SendRoomSingleInviteReq(role, room, password, mode, maxMembers);
   };
   Answers::Await(GameLogicProcessLayer(), CT_Room, CC_RoomSingleInviteRefuseRes, nullptr, kPatience, askAgain);
   RoomSingleInviteReq request;
