@@ -90,7 +90,11 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
-  if (!words || OnceMore::IsAtResult() || GameUIRoots::Get<InstanceResultScreen>()) return;  // everybody leaves
+  auto rooms = MultiplayManager::Instance();
+  const bool isDuelOver =  // one that doesn't count has no result
+      rooms->BattleMode() == MultiplayerType::PVP && rooms->CheckRoomIsInStatus(TeamRoomStatus::Finish);
+  if (!words || isDuelOver || OnceMore::IsAtResult() || GameUIRoots::Get<InstanceResultScreen>())
+    return;  // everybody leaves
   if (UserData->DisconnectType == Dropped && IsWaiting()) return Tip("UITips_ExitRoom", name);
   Tip(*words, name);
   if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
