@@ -137,12 +137,13 @@ void NetworkUserClient::TellLostTrial(bool isHostHere) {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
+    const bool isOnline = CClientSendMessage::GameLogicProcessLayer()->IsConnected();  // else his room may still stand
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult() && !HasMessage())
-      Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
-          : IsWaiting() && !rooms->HasBegun()                                        ? "PushTipDisbandTeam"
-                                                                                     : "PushTipCaptainDropLine");
+      Tip(isHostHere_                                     ? "uiRoomServerLost"
+          : isOnline && IsWaiting() && !rooms->HasBegun() ? "PushTipDisbandTeam"
+                                                          : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
