@@ -45,6 +45,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Friends.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Rooms.h"
 #include "tests/content/FileServer.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
@@ -518,6 +519,23 @@ TEST_F(RoomsTest, EscGivesUpTheSearchForAnOpponent) {
   Hands::Press(Keys::Escape);
   EXPECT_FALSE(room());
   EXPECT_FALSE(widget("MatchingTips")->ActiveSelf());
+}
+
+TEST_F(RoomsTest, WhoIsInvitedAsTheLineBreaksIsAskedOnceItIsBack) {
+  using namespace Proto::CS;
+  Rooms()->InitCurRoomProperty(MakeShared<CustomRoomProperty>(Room("Harbour")));
+  auto logic = CClientSendMessage::GameLogicProcessLayer();
+  logic->Close();
+  for (const char* room : {"Closed by now", "Harbour"})
+    CClientSendMessage::SendRoomSingleInviteReq(falk->Id(), room, "", static_cast<int32>(PVP), 2);
+  logic->ConnectToServer("127.0.0.1", Logic());
+  ASSERT_TRUE(Play([&] { return logic->IsConnected(); }));
+  logic->SendNetMessage(CT_System, CC_SyncPvReq, Who());
+  logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Chosen());
+  CClientSendMessage::EndLostWaits(logic);
+  auto invitation = falk->client.Wait(CT_Room, CC_RoomSingleInviteRes).GetMsgData<RoomSingleInviteRes>();
+  ASSERT_TRUE(invitation);
+  EXPECT_EQ(invitation->room_name(), "Harbour");
 }
 
 TEST_F(RoomsTest, InvitationsWaitInTheCity) {

@@ -198,7 +198,9 @@ TEST_F(SessionTest, AFloorsRoomNamesItsBossAndShowsWhoHasCome) {
   EXPECT_TRUE(widgets->btnCloseInviteMask->ActiveSelf());
   other->StartClient("Tower");
   ASSERT_TRUE(Play([&] { return heard.ends_with(" comes"); }));
+  Hands::Press(Keys::Escape);  // he was about to close them himself
   EXPECT_FALSE(widgets->btnCloseInviteMask->ActiveSelf()) << "the invitations lie over the guest";
+  ASSERT_TRUE(GameUIRoots::Get<InstanceRankRoomScreen>());
 
   ASSERT_EQ(Count(1161), 0);
   ASSERT_TRUE(Play([&] { return widgets->rightMenuTweener->object->localPosition.x > 900; }));

@@ -9,7 +9,9 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/PvpMainScreen.h"
+#include "net/NetProcessLayer.h"
 #include "net/relay/RelayManager.h"
+#include "net/send/Common.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -58,7 +60,7 @@ void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
   auto rooms = MultiplayManager::Instance();
   if (!hasBeenInside && rooms->RoomProperty && rooms->RoomProperty->CreatorId != GameNetPortal::OwnId())
-    Tip("uiRoomNotLetIn");
+    Tip(CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomNotLetIn" : "uiRelayConnectDesc_1");
   const bool isDuelOver =
       rooms->BattleMode() == MultiplayerType::PVP && rooms->CheckRoomIsInStatus(TeamRoomStatus::Finish);
   rooms->PassiviteDisconnectExitRoom();

@@ -96,6 +96,18 @@ bool GameInviteControl::IsOfUse() const {
          std::ranges::any_of(friends_, [](auto& row) { return row->object->ActiveSelf(); });
 }
 
+void GameInviteControl::CloseBefore(Handle<SceneObject> shade, const Action<>& close) {
+  constexpr float kMoment = 0.5f;  // s
+  if (!shade->ActiveSelf() || std::exchange(isClosing_, true)) return;
+  close();
+  Show(shade, true);
+  auto end = [=, this] {
+    isClosing_ = false;
+    Show(shade, false);
+  };
+  Invoke({this, end}, kMoment);
+}
+
 void GameInviteControl::OnToggle(bool friends) {
   SoundManager::PlayUISound(options_.tabSound);
   ShowFriends(friends);

@@ -31,6 +31,7 @@ void ServerGameNetPortal::LetIn(uint64 clientId, uint64 role) {
   knocking_[clientId] = role;
   auto admit = [=, this](const Shared<Proto::CS::OtherRoleInfoRes>& record) {
     if (knocking_[clientId] != role) return;  // he knocked at a former room
+    knocking_.erase(clientId);
     if (MultiplayManager::Instance()->HasBegun()) return relay_->DisconnectClient(clientId);
     for (auto& [id, member] : Get<GameNetPortal>()->ConnectPlayerDic) {
       if (!member || member->UID != role) continue;

@@ -90,7 +90,11 @@ void NetworkUserClient::TellWhy(const std::vector<std::string>& name) {
   static const Map<Leaving, const char*> kWords = {
       {Dropped, "UITips_ExitConnect"}, {SentAway, "UITips_OutRoom"}, {GaveUp, "uiClientLeaveTeam"}};
   auto* words = kWords.Find(UserData->DisconnectType);
-  if (!words || OnceMore::IsAtResult() || GameUIRoots::Get<InstanceResultScreen>()) return;  // everybody leaves
+  auto rooms = MultiplayManager::Instance();
+  const bool isDuelOver =  // one that doesn't count has no result
+      rooms->BattleMode() == MultiplayerType::PVP && rooms->CheckRoomIsInStatus(TeamRoomStatus::Finish);
+  if (!words || isDuelOver || OnceMore::IsAtResult() || GameUIRoots::Get<InstanceResultScreen>())
+    return;  // everybody leaves
   if (UserData->DisconnectType == Dropped && IsWaiting()) return Tip("UITips_ExitRoom", name);
   Tip(*words, name);
   if (TTOBManager::Instance()->bRuning)  // which has no list of those who have gone
@@ -133,12 +137,13 @@ void NetworkUserClient::TellLostTrial(bool isHostHere) {
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
   if (GameNetPortal::isException) {
+    const bool isOnline = CClientSendMessage::GameLogicProcessLayer()->IsConnected();  // else his room may still stand
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home
     else if (UserData->DisconnectType == Dropped && !OnceMore::IsAtResult() && !HasMessage())
-      Tip(isHostHere_ || !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "uiRoomServerLost"
-          : IsWaiting() && !RelaySceneClient::Instance                               ? "PushTipDisbandTeam"
-                                                                                     : "PushTipCaptainDropLine");
+      Tip(isHostHere_                                              ? "uiRoomServerLost"
+          : isOnline && IsWaiting() && !RelaySceneClient::Instance ? "PushTipDisbandTeam"
+                                                                   : "PushTipCaptainDropLine");
     Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
     if (LevelType() == Proto::CS::IT_Active) {
       if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();

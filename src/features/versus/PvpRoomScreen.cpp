@@ -140,7 +140,7 @@ void PvpRoomScreen::RefreshMembers() {
     c.teamBattleRoomItems[seat]->Init(nullptr, On<&PvpRoomScreen::OnClickInvite>(this), nullptr);
   MarkMain(*c.btnReadly, members.size() > 1);
   c.goInvitePanel->RefreshFriends();
-  if (members.size() > 1 && AppGlobal::isServer()) MoveInvitations(false);  // they lie over whoever has come
+  if (members.size() > 1) HideInvitations();
   if (auto own = portal->LocalUser()) {
     own->IsReady.Set(true);
     if (auto card = teamBattleRoomItemDic.Or(portal->LocalClientId())) card->UpdatePlayerReadyInfo();
@@ -232,7 +232,7 @@ void PvpRoomScreen::OnMirror(Msg message) {
   auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
   if (!role) return;
   SeatMirror(role);
-  if (mirrorRoleInfo == role) MoveInvitations(false);  // chosen there: now he is seen
+  if (mirrorRoleInfo == role) HideInvitations();
 }
 void PvpRoomScreen::SeatMirror(const Shared<Proto::CS::OtherRoleInfoRes>& role) {
   if (IsClosed() || GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
@@ -275,6 +275,11 @@ void PvpRoomScreen::InitInvitations() {
 void PvpRoomScreen::MoveInvitations(bool in) {
   control->goInvitePanel->object->Get<PositionTween>()->Play(in);
   Show(control->btnCloseInviteMask, in);
+}
+
+// They lie over whoever has come.
+void PvpRoomScreen::HideInvitations() {
+  control->goInvitePanel->CloseBefore(control->btnCloseInviteMask, {this, [this] { MoveInvitations(false); }});
 }
 
 void PvpRoomScreen::OnClickInvite() {

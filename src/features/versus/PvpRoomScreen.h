@@ -56,6 +56,7 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void OnToggleMirrors();
 
   void MoveInvitations(bool in);
+  void HideInvitations();
   void OnClickInvite();
   void OnClickStart();
   void OnClickSetting();

@@ -137,7 +137,9 @@ void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
   });
   MarkStart(*control->btnReadly);
   control->inviteMenu->RefreshFriends();
-  if (control->btnCloseInviteMask->ActiveSelf() && !control->inviteMenu->IsOfUse()) OnClickCloseInvitePanel();
+  if (control->btnCloseInviteMask->ActiveSelf() && !control->inviteMenu->IsOfUse())
+    control->inviteMenu->CloseBefore(control->btnCloseInviteMask,
+                                     On<&InstanceRankRoomScreen::OnClickCloseInvitePanel>(this));
 }
 
 void InstanceRankRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {

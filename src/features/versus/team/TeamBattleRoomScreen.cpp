@@ -186,7 +186,8 @@ void TeamBattleRoomScreen::HandleUpdateRoomerInfo2UI() {
   for (auto& grid : {control->grid, control->tenGrid_1, control->tenGrid_2}) grid->Reposition();
   MarkMain(control->btnStartGame, Rooms()->IsAllPlayerReadly());
   control->invitePanel->RefreshFriends();
-  if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse()) OnClickCloseInvitePanel();
+  if (control->btnCloseInviteMask->ActiveSelf() && !control->invitePanel->IsOfUse())
+    control->invitePanel->CloseBefore(control->btnCloseInviteMask, On<&Self::OnClickCloseInvitePanel>(this));
 }
 
 void TeamBattleRoomScreen::SetReadlyButton() {
