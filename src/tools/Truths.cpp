@@ -13,6 +13,7 @@
 #include "battle/skill/EnergyView.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Others.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -97,8 +98,10 @@ static void FightsLookAsTheyAre(const Complain& complain) {
 }
 
 std::string BrokenTruth() {
-  constexpr double kMoment = 0.3;  // s: much changes in several steps
-  constexpr int32 kSteps = 4;      // frames: a busy machine shows few in that time
+  // s: much changes in several steps. Games out of step run fast, in long frames on a busy machine, and bars are
+  // behind.
+  const double moment = Others::AreInStep() ? 0.3 : 3;
+  constexpr int32 kSteps = 4;  // frames: a busy machine shows few in that time
   struct Begin {
     double time = Time::unscaledTime;
     int32 frame = Time::frameCount;
@@ -110,6 +113,6 @@ std::string BrokenTruth() {
     ask([&](const std::string& what) { now[what] = since.try_emplace(what).first->second; });
   since = std::move(now);
   for (auto& [what, begin] : since)
-    if (Time::unscaledTime - begin.time > kMoment && Time::frameCount - begin.frame > kSteps) return what;
+    if (Time::unscaledTime - begin.time > moment && Time::frameCount - begin.frame > kSteps) return what;
   return "";
 }

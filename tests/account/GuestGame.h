@@ -89,13 +89,15 @@ class GuestGame {
     process_ = 0;
     return status == 0 ? "" : Words();
   }
-  // What matters of all that it has said: its first failure, or else the last.
+  // What matters of all that it has said: the list of its failures, its first one, or else the last.
   std::string Words() const {
     std::ifstream file(log_);
-    const std::string all{std::istreambuf_iterator<char>(file), {}};
+    const std::string all{std::istreambuf_iterator<char>(file), {}}, list = "\nFailed:\n";
     constexpr size_t kLength = 3000;
-    const size_t end = all.size() - std::min(all.size(), kLength), failure = all.find(": Failure");
-    return all.substr(failure == all.npos ? end : all.rfind('\n', failure) + 1, kLength);
+    size_t begin = all.size() - std::min(all.size(), kLength);
+    if (const size_t failure = all.find(": Failure"); failure != all.npos) begin = all.rfind('\n', failure) + 1;
+    if (const size_t found = all.find(list); found != all.npos) begin = found + list.size();
+    return all.substr(begin, kLength);
   }
 
  private:

@@ -1238,6 +1238,7 @@ TEST_F(OtherGame, DISABLED_ComesTooLate) {
 TEST_F(OtherGame, DISABLED_HelpsForAMoment) {
   ASSERT_NO_FATAL_FAILURE(ComeToHelp());
   EXPECT_TRUE(SeeTheFloor());
+  Play([] { return StayWell(), false; }, 3);  // the other sees him, too
 }
 
 TEST_F(OtherGame, DISABLED_LosesHisHost) {
