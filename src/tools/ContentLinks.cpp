@@ -77,6 +77,7 @@ const Link kLinks[] = {
     {"monster_property", "hurt_material_id", "materialCfg"},
     {"role_resource", "ai_xml", "data/xml/XmlFsm/*.xml", kWhole},
     {"role_resource", "action_xml", "data/xml/ActionDatas/*.xml", kWhole},
+    {"role_resource", "ik_xml", "data/xml/IKDatas/*.xml", kWhole},
     {"collection", "collectionDrop", "drop_group"},
     {"dead_alive", "dead_reward alive_reward", "drop_group"},
     {"sceneSoundCfg", "scene_id", "scene_cfg"},

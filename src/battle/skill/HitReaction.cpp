@@ -62,6 +62,23 @@ void HitReaction::OnModifyOffset() {
   for (auto& part : effectorHitPoints) part.Push(*ik, weight);
 }
 
+void HitReaction::AddTo(Handle<SceneObject> model) {
+  if (model->Get<HitReaction>()) return;
+  auto bone = [&](const std::string& name) { return model->FindBelow("Bip001 " + name); };
+  auto limb = [&](const char* upper, const char* lower, const char* end) {
+    return FullBodySolver::Limb{bone(upper), bone(lower), bone(end)};
+  };
+  auto body = model->GetOrAdd<FullBodySolver>();
+  body->pelvis = bone("Pelvis");
+  body->head = bone("Head");
+  if (auto spine = bone("Spine")) body->spine = {spine};
+  body->leftArm = limb("L UpperArm", "L Forearm", "L Hand");
+  body->rightArm = limb("R UpperArm", "R Forearm", "R Hand");
+  body->leftLeg = limb("L Thigh", "L Calf", "L Foot");
+  body->rightLeg = limb("R Thigh", "R Calf", "R Foot");
+  model->Add<HitReaction>();
+}
+
 // ---- Its file
 
 Handle<SceneObject> HitReaction::BoneOf(const std::string& name) const {

@@ -20,7 +20,7 @@ struct HitPointEffector {
   Handle<Collider> collider;
   AnimationCurve offsetInForceDirection, offsetInUpDirection;
   std::vector<EffectorLink> effectorLinks;
-  float crossFadeTime = 0;  // s, from the reaction before
+  float crossFadeTime = 0.1f;  // s, from the reaction before
 
   float timer = 1;  // 1: over
   float crossFader = 1;
@@ -34,6 +34,8 @@ struct HitPointEffector {
 class HitReaction final : public OffsetModifier {
  public:
   std::vector<HitPointEffector> effectorHitPoints;  // for the strength of the latest hit
+
+  static void AddTo(Handle<SceneObject> model);  // with a solver for its bones, if it has none yet
 
   void LoadXML(const std::string& path, Handle<SceneObject> parent = nullptr);  // parent: of further solvers
   void Hit(Vector3 force, Vector3 point, int32 strength);                       // -1: none

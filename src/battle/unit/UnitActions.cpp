@@ -155,6 +155,7 @@ void UnitBaseInfo::CreateIk(Handle<EntityBase> entity, const std::string& action
   const bool isChest = static_cast<bool>(entity.As<EntityChestObj>());
   if (!isChest && !roleResource) return;
   const std::string& name = isChest ? actionPathName : roleResource->ik_xml();
+  if (!isChest && !name.empty()) HitReaction::AddTo(model);
   const std::string file = "/data/xml/IKDatas/" + name + ".xml";
   if (auto reaction = model->Get<HitReaction>()) reaction->LoadXML(file);
   if (auto reactions = model->Get<HitReactionManager>()) reactions->LoadXML(file);

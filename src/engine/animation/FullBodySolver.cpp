@@ -2,12 +2,47 @@
 
 #include "engine/scene/Time.h"
 
+void FullBodySolver::ReleaseAll() {
+  all_.Run("solver", [](FullBodySolver& solver) { solver.Release(); });
+}
+
+// While time stands, bodies stay as they were bent.
 void FullBodySolver::SolveAll() {
-  if (Time::deltaTime <= 0) return;
   all_.Run("solver", [](FullBodySolver& solver) {
-    OffsetModifier::Prepare(solver);
-    solver.offsets_ = {};
+    if (Time::deltaTime > 0) {
+      OffsetModifier::Prepare(solver);
+      solver.solved_ = std::exchange(solver.offsets_, {});
+    }
+    solver.Bend();
   });
+}
+
+void FullBodySolver::OnDisable() {
+  all_.Remove(this);
+  Release();
+}
+
+void FullBodySolver::Release() {
+  for (auto& [bone, rotation] : bent_)
+    if (bone) bone->localRotation = rotation;
+  bent_.clear();
+}
+
+void FullBodySolver::Bend() {
+  auto pushed = [this](BodyEffector effector) { return solved_[static_cast<size_t>(effector)]; };
+  const Vector3 shoulders = (pushed(BodyEffector::LeftShoulder) + pushed(BodyEffector::RightShoulder)) * 0.5f;
+  if (!spine.empty()) Turn(spine[0], head, pushed(BodyEffector::Body) + shoulders + pushed(BodyEffector::Head));
+  Turn(leftArm.upper, leftArm.end, pushed(BodyEffector::LeftHand));
+  Turn(rightArm.upper, rightArm.end, pushed(BodyEffector::RightHand));
+  Turn(leftLeg.upper, leftLeg.end, pushed(BodyEffector::LeftThigh) + pushed(BodyEffector::LeftFoot));
+  Turn(rightLeg.upper, rightLeg.end, pushed(BodyEffector::RightThigh) + pushed(BodyEffector::RightFoot));
+}
+
+void FullBodySolver::Turn(Handle<SceneObject> bone, Handle<SceneObject> tip, Vector3 way) {
+  if (!bone || !tip || way == Vector3::zero) return;
+  const Vector3 limb = tip->Position() - bone->Position();
+  bent_.emplace_back(bone, bone->localRotation);
+  bone->SetRotation(Quaternion::FromToRotation(limb, limb + way) * bone->Rotation());
 }
 
 void FullBodySolver::Fields(FieldList& f) {

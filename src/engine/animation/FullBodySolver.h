@@ -9,8 +9,8 @@
 NAMED_ENUM(BodyEffector, Body, LeftShoulder, RightShoulder, LeftThigh, RightThigh, LeftHand, RightHand, LeftFoot,
            RightFoot, Head);
 
-// Bends a two-legged figure so that its effectors come where they are pushed. Here the pose stays as it is; pushes are
-// taken and cleared as if it did.
+// Bends a figure towards where its effectors are pushed: the trunk leans with body, shoulders and head, limbs turn
+// about their roots.
 class FullBodySolver final : public Component {
  public:
   struct Limb {
@@ -24,13 +24,19 @@ class FullBodySolver final : public Component {
 
   Vector3& Offset(BodyEffector effector) { return offsets_[static_cast<size_t>(effector)]; }  // until the next solve
 
-  static void SolveAll();  // once a frame, after the animation
+  static void ReleaseAll();  // before the animation: back to its pose
+  static void SolveAll();    // once a frame, after it
   void OnEnable() override { all_.Add(this); }
-  void OnDisable() override { all_.Remove(this); }
+  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:
-  std::array<Vector3, 10> offsets_;
+  void Release();
+  void Bend();
+  void Turn(Handle<SceneObject> bone, Handle<SceneObject> tip, Vector3 way);
+
+  std::array<Vector3, 10> offsets_, solved_;
+  std::vector<std::pair<Handle<SceneObject>, Quaternion>> bent_;  // with the rotation that they had
   static inline ActiveList<FullBodySolver> all_;
 };
 

@@ -119,6 +119,7 @@ void World::Advance(float seconds) {
   RunDelayedCalls();
   RoutineRun::ResumeFrame();
   TimelineDirector::EvaluateAll();
+  FullBodySolver::ReleaseAll();
   Animation::EvaluateAll();
   Animator::EvaluateAll();
   FullBodySolver::SolveAll();

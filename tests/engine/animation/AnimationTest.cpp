@@ -72,4 +72,17 @@ TEST(FullBodySolver, AsksForPushesBeforeEachSolveAndClearsThem) {
   EXPECT_EQ(solver->Offset(BodyEffector::Head), Vector3::right);
 }
 
+TEST(FullBodySolver, BendsABodyForAsLongAsItIsPushed) {
+  auto spine = SceneObject::Create("spine"), head = SceneObject::Create("head", spine);
+  head->localPosition = Vector3::up;
+  auto solver = spine->Add<FullBodySolver>();
+  solver->spine = {spine};
+  solver->head = head;
+  solver->Offset(BodyEffector::Body) = Vector3::right;
+  World::Advance(0.1f);
+  EXPECT_NEAR(Vector3::Angle(head->Position(), Vector3::up), 45, 0.1f);
+  World::Advance(0.1f);
+  EXPECT_EQ(spine->localRotation, Quaternion::identity);
+}
+
 }  // namespace
