@@ -163,15 +163,16 @@ Vector3 SeenAside(const Handle<EntityBase>& attacker, const EntityBase& defender
   return monster->m_NetworkMonsterServer->trail.Before(late, defender.GetPos()) - defender.GetPos();
 }
 
-// Nobody flinches in the middle of an attack but ordinary monsters.
+// Nobody flinches in the middle of an attack but ordinary monsters, and nobody who is stiff with ice.
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID) {
+  if (defender->isFrozen) return;
   Handle<HitReaction> reaction;
   if (auto monster = defender.As<EntityMonsterNormal>()) {
     if (monster->m_ActorCtrl->m_AnimCtrl->BInAtkStatus() && monster->monsterInfo->IsBoss()) return;
     reaction = monster->m_EntityGo->Get<HitReaction>();
   } else if (auto hero = defender.As<EntityPlayerMain>()) {
     if (hero->m_ActorCtrl->m_AnimCtrl->BInAtkStatus()) return;
-    reaction = hero->m_EntityGoTemp->Get<HitReaction>();
+    if (hero->m_EntityGoTemp) reaction = hero->m_EntityGoTemp->Get<HitReaction>();  // he may just change his style
   }
   const auto several = defender->m_EntityGo ? defender->m_EntityGo->Get<HitReactionManager>() : nullptr;
   if (!reaction && !several) return;
