@@ -2,6 +2,7 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/HitReaction.h"
 #include "content/ResourceManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -31,6 +32,7 @@ class StarterAttackTest : public StarterContent, protected Fighters {
     hero->roleInfo->CreateActionData("role_1003", hero.get());
     monster = MakeMonster(kThornling);
     SceneObject::Create("Bip001", monster->m_EntityGo)->localPosition = {0, 1, 0};
+    SceneObject::Create("Bip001 Spine", monster->m_EntityGo);
     monster->monsterInfo->CreateActionData("thornling", monster.get());
     monster->m_EntityGo->SetPosition({0, 0, 2});
     AppGlobal::m_MainPlayer = hero.get();
@@ -68,6 +70,7 @@ TEST_F(StarterAttackTest, HitsOnceWhileItsAreaIsOpen) {
     EXPECT_TRUE(hero->m_EntityGo->Get<RootControl>());
     EXPECT_TRUE(hero->AttackAreaPoints.empty());
     EXPECT_GT(HitsUntil(time, 0.33f), 0);
+    EXPECT_TRUE(monster->m_EntityGo->Get<HitReaction>()->InProgress());  // it gives way
     EXPECT_EQ(hero->AttackAreaPoints.size(), 1u);
     EXPECT_EQ(HitsUntil(time, 0.6f), 0);
     EXPECT_TRUE(hero->AttackAreaPoints.empty());
