@@ -97,7 +97,8 @@ void BattleSceneManager::OnMonsterDieHandler(const Message<MsgConst>& message) {
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "monster die " + std::to_string(groupId));
   CheckFriendState();
   if (battle == enemyList.end()) {
-    SetHaveBattleEntiy(CheckFightEntiy());
+    // Amid a wave its next foes may still be on their way.
+    if (IsBattleFinish) SetHaveBattleEntiy(CheckFightEntiy());
     if (groupId)  // helpers, invaders and the like are of none
       Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A monster has died that belongs to no battle");
     return;

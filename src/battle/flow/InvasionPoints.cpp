@@ -60,9 +60,11 @@ void Ask(const LevelRange& levels, int32 count, InvatesType type, bool isBossBat
                                             role, job);
 }
 
-// Who steps into it is offered the interaction.
+// Who steps into it is offered the interaction, from as near by a large grave.
 void AddTrigger(Handle<SceneObject> point, const std::string& name, int32 kind) {
-  auto trigger = SceneObject::Create(name + "_Trigger", point);
+  auto trigger = SceneObject::Create(name + "_Trigger");
+  trigger->SetPosition(point->Position());
+  trigger->SetParent(point);
   auto box = trigger->Add<BoxCollider>();
   box->isTrigger = true;
   box->size = {6, 6, 6};

@@ -207,7 +207,10 @@ void BattleSceneManager::Register(const MonsterBirth& birth, Handle<EntityMonste
   monster->refreshid = birth.refreshGroupID;
   unit.Kyv2NewCamp = birth.camp;
   BattleLogicManager::Instance()->AddEntity(monster);
-  if (birth.camp == Data::CampENERMY) FightingIndicatorManager::Instance()->AddEntityIndicator(monster);
+  if (birth.camp == Data::CampENERMY) {
+    FightingIndicatorManager::Instance()->AddEntityIndicator(monster);
+    SetHaveBattleEntiy(true);  // he may come after the last wave, out of a grave
+  }
   SetMonsterRankRandomEntry(monster, birth.monsterGroupID);
   if (monster->m_ActorCtrl) {
     if (auto look = monster->m_ActorCtrl->Get<FourAttribute>()) look->SetAttribute(birth.fourattribute);

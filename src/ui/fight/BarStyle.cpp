@@ -1,6 +1,7 @@
 // The two styles of the hero's bars, and small things beside them.
 #include <algorithm>
 
+#include "battle/flow/Pauses.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
@@ -89,11 +90,14 @@ void FightUICommonPanel::ChangeViewListValue(Handle<ElementResistView> element, 
   control->LbBuff->Reposition();
 }
 
-// The loot of a plundered camp: who comes to defend it stops the clock. Its host outlives the panel.
+// The loot of a plundered camp: who comes to defend it stops the clock, and the altar there still calls him. Its host
+// outlives the panel.
 Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float second) {
   auto show = [panel](bool isCounting) {
     if (!panel || panel->IsClosed()) return;
-    panel->control->goTimeCounter->SetActive(isCounting);
+    auto clock = panel->control->goTimeCounter;
+    clock->SetActive(isCounting);
+    panel->control->btnNpcFun->SetParent(isCounting ? clock : panel->control->tAllStateRoot[0]);
     panel->counts_ = isCounting;
     if (isCounting) panel->control->tAllStateRoot[1]->SetActive(false);  // it comes back only to a place that needs it
   };
@@ -101,7 +105,7 @@ Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float se
   float left = second;
   show(true);
   while (left > 0 && Store()->GuildNetInfo()->PlunderMemberDic.empty()) {
-    left -= Time::deltaTime;
+    if (!IsBattlePaused()) left -= Time::deltaTime;  // he may be choosing whom to call
     if (panel && !panel->IsClosed()) {
       panel->control->lbTimeCounter->SetText(
           DataManager::LanguageReplaceParamMulti(text, {Decimals(static_cast<double>(left), 2, 2)}));
