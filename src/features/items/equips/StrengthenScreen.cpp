@@ -43,6 +43,7 @@ void StrengthenScreen::OnLoadSuccess() {
   UpdateBag();
   UpdateCurrentPanelInfo();
   Listen(UIMsg::Refresh_Currency, {this, [this] {  // the shop above has sold what the next level costs
+                                     UpdateWearPosInfo();
                                      if (AppGlobal::roleBagItemVo) UpdateCurrentPanelInfo();
                                    }});
   if (!c.camera3d || !c.texture3d) return;
