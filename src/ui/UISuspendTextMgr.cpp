@@ -45,6 +45,17 @@ void UISuspendTextMgr::PushCommonTipText(const std::string& tips, bool) {
   Push({.text = tips});
 }
 
+void UISuspendTextMgr::PushEither(bool isFirst, const std::string& first, const std::string& second) {
+  if (s_instance) s_instance->TakeBack(GetUIText(isFirst ? second : first));
+  PushCommonTipText(GetUIText(isFirst ? first : second));
+}
+void UISuspendTextMgr::TakeBack(const std::string& text) {
+  std::erase(commonTipList, text);  // it may be so again in a moment
+  std::erase_if(waiting_, [&](auto& tip) { return !tip.isAttribute && tip.text == text; });
+  Forget(SameAs({.text = text}));
+  if (tTips.empty()) StopRoutine(fade_);  // it would take along what comes next
+}
+
 void UISuspendTextMgr::PushItemGetTipText(int32 itemId, int32 itemCount) {
   constexpr int32 kFirstEquip = 1000000;
   auto data = DataManager::Instance();

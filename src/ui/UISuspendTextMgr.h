@@ -15,6 +15,8 @@ enum class SuspendTextColor : int32 { SuspendTextColor_Green, SuspendTextColor_R
 class UISuspendTextMgr final : public Component {
  public:
   static void PushCommonTipText(const std::string& tips, bool showInNPCCamera = false);
+  // Of two keys of results that exclude each other: however fast somebody clicks, he reads the latest.
+  static void PushEither(bool isFirst, const std::string& first, const std::string& second);
   static void PushItemGetTipText(int32 itemId, int32 itemCount);  // "Gold×500", where no window shows what has come
   // An attribute has changed; its type is a number of Proto::CS::EquipWashType, its name a key of the language table.
   static void PushAttrTipText(float old_value, float new_value, int32 attr_type, SuspendTextColor change_type,
@@ -52,6 +54,7 @@ class UISuspendTextMgr final : public Component {
   Routine CommonTipCool(std::string text);
   Routine ShowAttrChangeText(Handle<Label> label, Tip tip);
   void Raise();
+  void TakeBack(const std::string& text);
   void ShowTip(Tip tip);
   std::vector<Tip>::iterator SameAs(const Tip& tip);
   void Forget(std::vector<Tip>::iterator shown);

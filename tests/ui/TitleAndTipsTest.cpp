@@ -162,6 +162,13 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
   loading->FadeOut();
   for (float left = 5; left > 0 && seen().empty(); left -= 0.02f) World::Advance(0.02f);
   EXPECT_EQ(seen(), "A ");
+  for (bool isA : {false, true, false}) {  // each excludes the other
+    UISuspendTextMgr::PushEither(isA, "A", "B");
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(seen(), isA ? "A " : "B ");
+  }
+  World::AdvanceFor(1);
+  EXPECT_EQ(seen(), "B ");
 }
 
 TEST_F(TipsTest, AnAttributeThatKeepsChangingKeepsToOneLine) {

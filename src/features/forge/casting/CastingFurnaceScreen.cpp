@@ -5,6 +5,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/events/DayMsg.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/Language.h"
@@ -87,6 +88,7 @@ void CastingFurnaceScreen::OnLoadSuccess() {
   SoundManager::PlayUISound(EquipForgeLoop);
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&CastingFurnaceScreen::MsgUpdateRedPoint>(this));
   Listen(UIMsg::Casting_ExLvEvolutionRes, On<&CastingFurnaceScreen::OnMsg_ExLvEvolutionRes>(this));
+  Listen(DayMsg::NewDay, On<&CastingFurnaceScreen::OnNoAnswer>(this));  // the line may be back only now
   Listen(UIMsg::Refresh_Currency, {this, [this] {  // the shop above has sold blueprints, or what they ask for
                                      UpdateBag();
                                      if (selected_ && control->legendPanel->ActiveSelf())
@@ -232,7 +234,10 @@ void CastingFurnaceScreen::OnClickCell(Handle<CastingFurnaceItem> cell) {
 void CastingFurnaceScreen::OnNoAnswer() {
   auto store = Store();
   auto isGone = [store](auto& piece) { return !store->RoleBagEquips.contains(piece->eInfo->item_info().id()); };
-  if (std::erase_if(materials_, isGone)) control->equipInfoP->Show(target_, EquipBagInfoPanelType::MasterPanel);
+  if (std::erase_if(materials_, isGone)) {
+    control->equipInfoP->Show(target_, EquipBagInfoPanelType::MasterPanel);
+    MasterRightFillUpdata();
+  }
   if (type_ != LegendForge || !selected_ || store->RoleDrawItems.contains(selected_->iInfo->id())) return;
   selected_ = nullptr;
   Show(control->legendPanel, false);

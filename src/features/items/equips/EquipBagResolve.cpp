@@ -5,6 +5,7 @@
 #include "data/data_equip.pb.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagItem.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/items/equips/EquipBagScreenControl.h"
 #include "features/quests/DailyTaskManager.h"
@@ -79,6 +80,7 @@ void EquipBagScreen::OnClickEquipMultiResolveSure() {
   }
   if (!Store()->LstBagEquipOrderAssistMultiResolvesRefresh()) return Tip("PushTipNoRecyclableEquip2");
   siftSelectType = 0;
+  EquipBagItem::SetSelect(nullptr);  // the place whose list this was
   Show(control->goEquipArea, false);
   Show(control->goSiftArea, false);
   Show(control->goBagButtons, false);

@@ -287,8 +287,13 @@ void EquipBagScreen::FollowBag() {
   UpdateEquipBagPageRedPoint();
 }
 
+// Two pieces may be compared, and what one has got is no longer within reach of the other.
 void EquipBagScreen::FollowRunes() {
   FollowBag();
+  const auto chosen = RuneBagInfo::equipBagInfo;
+  for (auto& panel : {mRoleEquipInfo, mBagEquipInfo})
+    if (panel && panel != chosen && panel->mItemInfo) panel->RuneUpdata();
+  RuneBagInfo::equipBagInfo = chosen;
   if (mBagEquipInfo && mBagEquipInfo->mItemInfo) mBagEquipInfo->CompareFightValue(mRoleEquipInfo);
 }
 

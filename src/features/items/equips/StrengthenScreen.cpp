@@ -19,6 +19,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
 
 using Proto::Com::EquipWearPos;
 using enum UISoundID;
@@ -42,6 +43,7 @@ void StrengthenScreen::OnLoadSuccess() {
   UpdateBag();
   UpdateCurrentPanelInfo();
   Listen(UIMsg::Refresh_Currency, {this, [this] {  // the shop above has sold what the next level costs
+                                     UpdateWearPosInfo();
                                      if (AppGlobal::roleBagItemVo) UpdateCurrentPanelInfo();
                                    }});
   if (!c.camera3d || !c.texture3d) return;
@@ -125,7 +127,7 @@ void StrengthenScreen::OnStResult(Shared<Proto::CS::StrengEquipRes> reply) {
     const bool isUp = reply->probability_success();
     PlayEffect(isUp ? control->effectQHSuccess : control->effectQHFailed, isUp ? 2 : 2.2f);
     if (isUp) control->goST->PlayAttrChangeEff();
-    Tip(isUp ? "PushTipEquipStrengthSuccess" : "PushTipEquipStrengthFailed");
+    UISuspendTextMgr::PushEither(isUp, "PushTipEquipStrengthSuccess", "PushTipEquipStrengthFailed");
     SoundManager::PlayUISound(isUp ? EquipUpgrade : EquipStrengthenFail);
   }
   UpdateWearPosInfo();

@@ -34,6 +34,7 @@
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/FitScreen.h"
 #include "ui/widgets/MainButton.h"
@@ -352,7 +353,7 @@ void FashionScreen::OnDressupChange(const Message<UIMsg>& message) {
   if (!changes || !*changes) return;
   for (auto& record : (*changes)->update_fashion()) TakeRecord(record.id());
   if (selectFashion) TryOnFashion(selectFashion);  // he may have kept the figure's hair on before
-  Tip(isPutOn ? "UIFashionScreen_PutOnSuccess" : "UIFashionScreen_PutOffSuccess");
+  UISuspendTextMgr::PushEither(isPutOn, "UIFashionScreen_PutOnSuccess", "UIFashionScreen_PutOffSuccess");
 }
 
 // ---- Where it comes from
