@@ -34,6 +34,14 @@ void MechanismBuffView::UpdateUI(float curER, float maxER) {
 
 void MechanismBuffView::Paint(Color color) { Icon->color = Bar->color = color; }
 
+// It may come before the gauge is through: slow motion holds that up.
+void MechanismBuffView::Begin() {
+  object->SetActive(true);
+  openRecover = false;
+  Icon->fillAmount = 1;
+  Paint(Color::white);
+}
+
 void MechanismBuffView::Recover(float recovertime, int32 count) {
   curTime = 0;
   if (count == 0) return object->SetActive(false);

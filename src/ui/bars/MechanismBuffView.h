@@ -15,6 +15,7 @@ class MechanismBuffView final : public Component {
 
   void Init(Handle<EntityBase> entity, Handle<BuffItemCtrl> buffCtrl, int32 buffType);
   void InitUI(int32 buffType);
+  void Begin();
   void Recover(float recovertime, int32 count);  // so often it can still come; 0: it hides
   float MaxValue() const { return _maxValue; }
   void SetMaxValue(float value) { _maxValue = value; }

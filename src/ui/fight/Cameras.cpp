@@ -172,7 +172,7 @@ void FightUICommonPanel::updateLockTargetInCamera() {
   } else {
     mark->localPosition = {0, 1000, 0};  // out of sight
   }
-  if (!BattleSceneManager::Instance()->HaveBattleEntiy())
+  if (!BattleSceneManager::Instance()->HaveBattleEntiy() || RidingManager::Instance()->Mount())
     SetCameraSetTodo(CameraSetTodo::LockToReset);
   else if (_cameraSetTodo == CameraSetTodo::LockToReset)
     SetCameraSetTodo(CameraSetTodo::FreeToLock);

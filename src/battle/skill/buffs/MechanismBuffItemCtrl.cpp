@@ -34,7 +34,7 @@ void MechanismBuffItemCtrl::StartBuffer(Ptr<Data::Buffer> buf) {
     uiEffect = monster->m_ActorCtrl->HPBar->AddMechanismBuffViewBar(monster, this, buf->magic_type());
     if (!isShield) SetMaxValue(static_cast<float>(buf->duration() / 1000));
   }
-  if (uiEffect) uiEffect->object->SetActive(true);
+  if (uiEffect) uiEffect->Begin();
   ForAttached([](UnitBaseInfo& unit, int32 buff, int32 value) { unit.AddBuffValue(buff, value, false); });
 }
 

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimeUtil.h"
@@ -53,6 +54,7 @@ void NetworkSoloMgrClient::ShowOpponent(EntityPlayerMain& hero) {
   hero.roleInfo->camp = UnitCamp::ENERMY;
   hero.roleInfo->Kyv2NewCamp = Data::CampENERMY;
   MemberHeroes::JoinFight(hero);
+  BattleSceneManager::Instance()->SetHaveBattleEntiy(true);  // somebody to lock the view on
   MemberHeroes::ShowSide(hero, MemberHeroes::kEnemy);
   auto body = SceneObject::Create("body", hero.m_EntityGo)->Add<CapsuleCollider>();
   body->center = {0, 1.1f, 0};
@@ -106,6 +108,7 @@ std::string NetworkSoloMgrClient::GetPlayerRank() const {
 }
 
 void NetworkSoloMgrClient::PlaceMirror(EntityMonsterNormal& mirror) {
+  BattleSceneManager::Instance()->SetHaveBattleEntiy(true);
   mirror.CurAnimCtrl()->SetIsPause(isMirrorHeld_);
   const auto places =
       XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(2) : XoqComplexRefresh::Points();
