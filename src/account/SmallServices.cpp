@@ -62,6 +62,7 @@ void AskForTheDay() {
   if (IsInCity()) SendLevelRandomEventInfoGetReq();  // a level keeps what was on it when he went there
   SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
+  Store()->TeamBattleIntstanceRewardCount = Store()->TeamBattleLevelRewardCount = 0;  // its pages ask how many
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendTTOBLastSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();

@@ -144,7 +144,7 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   const int32 lentLevel = store->RoleBaseInfo->level();
   EXPECT_GT(lentLevel, level);
   EXPECT_EQ(store->GetSkillLevel(kLightStrokes, false), 1);  // it is the same hero for everybody
-  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "Not yet");
+  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "None");
   ASSERT_TRUE(Click([&] { return details()->control->rankListBtn; }));
   auto ranking = [] { return GameUIRoots::Get<RankDetailPanelScreen>(); };
   ASSERT_TRUE(Play([&] { return ranking() && !ranking()->control->MyRank->myselfLevel->Text().empty(); }));

@@ -118,11 +118,12 @@ void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFini
   InstLeaveId = reply->leave_instance_id();
   PlayTotalFailedTimes = reply->failed_time();
   TeamBattleInstanceFinishResMsg = reply;
+  const bool isActivity = TeamBattleInstType == ::TeamBattleInstType::Activity;
+  if (reply->is_success()) (isActivity ? TeamBattleIntstanceRewardCount : TeamBattleLevelRewardCount)++;
 
   const int32 members = ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size());
   if (members > 0) SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 1, 0);
-  if (TeamBattleInstType == ::TeamBattleInstType::Activity && reply->is_success())
-    SendQuestInfoUpdateReq(QuestCompleteType::TeamBattleActivity, 1, 0, 0);
+  if (isActivity && reply->is_success()) SendQuestInfoUpdateReq(QuestCompleteType::TeamBattleActivity, 1, 0, 0);
   TaskInfoTeamBattleBossDamage();
   SendQuestInfoUpdateReq(QuestCompleteType::BossSuccess, 1, members, 0);
 

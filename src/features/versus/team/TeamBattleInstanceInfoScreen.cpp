@@ -149,7 +149,7 @@ void TeamBattleInstanceInfoScreen::SetReward() {
                                  0.8f);
   control->lbGetRewardCount->SetText(std::to_string(RewardsLeft()));
 }
-int32 TeamBattleInstanceInfoScreen::RewardsLeft() const {
+int32 TeamBattleInstanceInfoScreen::RewardsLeft() {
   const bool isActivity = Store()->TeamBattleInstType == TeamBattleInstType::Activity;
   const int32 taken = isActivity ? Store()->TeamBattleIntstanceRewardCount : Store()->TeamBattleLevelRewardCount;
   const int32 most = DataManager::Instance()->GetMultiplayNestRewardMaxCount(Store()->TeamBattleInstType);

@@ -10,7 +10,8 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
   void OnLoadSuccess() override;
   void OnClose() override;
   void Update() override;
-  void OnInstances();  // the store has them anew
+  void OnInstances();          // the store has them anew
+  static int32 RewardsLeft();  // today, in all nests of this kind
 
  private:
   void InitDifficulties();
@@ -26,6 +27,5 @@ class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoC
   void SetComponentForPCVersion();
 
   Ptr<Data::Instance> selectInstance;
-  int32 selectDiff = -1;      // among the buttons
-  int32 RewardsLeft() const;  // today, in all nests of this kind
+  int32 selectDiff = -1;  // among the buttons
 };

@@ -13,6 +13,7 @@
 #include "data/TableEnums.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
+#include "features/versus/team/TeamBattleInstanceInfoScreen.h"
 #include "features/versus/team/TeamBattleInstanceResultControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
@@ -29,10 +30,7 @@ void TeamBattleInstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnBackMainCity, {this, [this] { BackToCity(0); }});
   BindClick(control->btnBackTeamBattle, {this, [this] { BackToCity(kTeamBattles); }});
-  BindClick(control->btnOnceMore, {this, [this] {
-                                     BackToCity(0);
-                                     OnceMore::Instance()->MeetInCity();
-                                   }});
+  BindClick(control->btnOnceMore, On<&TeamBattleInstanceResultScreen::OnClickOnceMore>(this));
   BindClick(control->btnDamageRank, On<&InstanceBattleInfoPanel::ShowPanel>(control->battleInfoPanel.Get()));
   control->battleInfoPanel->InitInfoPanel();
   Show(control->btnDamageRank, !control->battleInfoPanel->IsEmpty());  // without a room nobody knows
@@ -93,6 +91,17 @@ void TeamBattleInstanceResultScreen::ShowClearanceTime() {
   const bool isWon = Result() && Result()->is_success();
   Show(control->clearanceTimePanel, isWon);
   if (isWon) control->lbClearanceTime->SetText(TimeUtil::GetStringBySecond2(Result()->pass_time(), ":", false));
+}
+
+// As with a new room: who has had today's rewards fights on for little.
+void TeamBattleInstanceResultScreen::OnClickOnceMore() {
+  if (TeamBattleInstanceInfoScreen::RewardsLeft() > 0) return FightOnceMore();
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiInstanceRewardUsedUpTips", PopDlgStyle::PS_YESNO,
+                                        On<&TeamBattleInstanceResultScreen::FightOnceMore>(this));
+}
+void TeamBattleInstanceResultScreen::FightOnceMore() {
+  BackToCity(0);
+  OnceMore::Instance()->MeetInCity();
 }
 
 void TeamBattleInstanceResultScreen::BackToCity(int32 backToWorld) {

@@ -13,5 +13,7 @@ class TeamBattleInstanceResultScreen final : public Screen<TeamBattleInstanceRes
   Routine ShowBanner();
   void ShowRewardPanel();
   void ShowClearanceTime();
+  void OnClickOnceMore();
+  void FightOnceMore();
   void BackToCity(int32 backToWorld);
 };
