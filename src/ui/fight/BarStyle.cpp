@@ -69,8 +69,8 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 // Adds the bar of another member below the list of the team, or beside a long one.
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
   constexpr float kLine = 38;
-  constexpr int32 kShort = 3;  // members in a list that leaves room below it
-  constexpr Vector3 kBeside{290, 195, 0};  // below what an element has filled
+  constexpr int32 kShort = 3;              // members in a list that leaves room below it
+  constexpr Vector3 kBeside{290, 143, 0};  // below what an element has filled
   const auto& first = *RoleEnduranceOtherView->object;
   const auto bars = std::ranges::count_if(
       first.Parent()->Children(), [](SceneObject* child) { return static_cast<bool>(child->Get<EnduranceView>()); });

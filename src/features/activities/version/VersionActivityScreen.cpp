@@ -334,6 +334,10 @@ void VersionActivityScreen::Finish() {
   title_.reset();
   ScreenBase::OnClose();
 }
+void VersionActivityScreen::CloseToCity() {
+  OnClose();
+  Finish();
+}
 
 void VersionActivityScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);

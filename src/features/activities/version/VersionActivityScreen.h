@@ -19,6 +19,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
   void OnLoadSuccess() override;
   void OnClickedSystemHelp() override;
   void OnClose() override;
+  void CloseToCity() override;  // at once
   void Update() override;
 
   void Leave(Action<> go, Action<> back = {});  // for another feature; `back`: what else opens once he returns
