@@ -59,7 +59,6 @@ void ExchangeDrawTicket::Start() {
   BindClick(cancleBtn1, On<&ExchangeDrawTicket::OnClickCancel>(this));
   BindClick(buyHunYu, On<&ExchangeDrawTicket::OnClickBuy>(this));
   useHunYu->onChange.Add(On<&ExchangeDrawTicket::UseHunYuBuy>(this));
-  lbCancle->SetText(GetUIText("UIPopDialogCancel"));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
 }
 
@@ -213,6 +212,7 @@ void ExchangeDrawTicket::ShowPack() {
   ShowFirstCharge();
   CClientSendMessage::SendGetSaleShopInfoReq(On<&ExchangeDrawTicket::ShowFirstCharge>(this));
   lbBtnBuyNum->SetText(PriceInMoney(price->transactions_id()));
+  lbCancle->SetText(GetUIText("UIPopDialogCancel"));
 }
 
 // The first purchase of each pack brings more.

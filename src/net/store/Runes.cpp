@@ -55,6 +55,7 @@ void NetDataMgr::HandleRoleChangeRuneGet(Shared<Proto::CS::GetRuneRes> reply) {
       (*runes)->rInfo = {reply, &info};
       UpdateRuneTypeClassify(*runes);
     }
+  RedPointManager::Instance()->CheckRuneCanUpgrade();
 }
 
 void NetDataMgr::RuneTypeClassify(Runes stack) {

@@ -59,8 +59,8 @@ void SystemHelperPage::ShowPage(const std::string& text, const std::string& picN
   ::Show(lbText, false);
   textTable->Reposition();
   scrollView->ResetPosition();
-  if (AppGlobal::GameSetting()->GetSetting("setting.words_language") == 0)
-    textTable->object->localPosition.x = longest < 80 ? static_cast<float>(longest) / 20 * -87 : -348;
+  const bool isChinese = AppGlobal::GameSetting()->GetSetting("setting.words_language") == 0;
+  textTable->object->localPosition.x = isChinese && longest < 80 ? static_cast<float>(longest) / 20 * -87 : -348;
 }
 
 void SystemHelperPage::Fields(FieldList& f) {
