@@ -182,6 +182,7 @@ void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
   if (RoleData->IsInRage) hero.BSController->NetStartBS();
   if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
+  if (hero.roleInfo->IsDie) hero.SendEventLocal(StateEventType::FSM_EVENT_DIE);  // he lies there as that
   auto mount = tables->GetMonsterProperty(RoleData->RoleMountVariable);
   if (mount && tables->GetRoleRidingAction(job, mount->role_res_id())) SeeMount(hero);
 }
