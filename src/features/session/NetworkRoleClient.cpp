@@ -172,8 +172,8 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
 void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   const int32 weapon = RoleData->RoleWeaponVariable;
   const bool isLoaded = (!RoleData->IsInRage || hero.BSController) && (weapon == 0 || hero.BSFController);
-  if (hasSeenForm_ || !isLoaded) return;
-  hasSeenForm_ = true;
+  if (!isLoaded) return;
+  if (std::exchange(hasSeenForm_, true)) return SeeWeapon(hero);
   const int32 job = hero.roleInfo->property_id, style = hero.roleInfo->JobSign, stance = RoleData->RoleStanceVariable;
   auto tables = DataManager::Instance();
   auto info = tables->GetRoleSPStateInfo(job, stance, style);
@@ -182,8 +182,20 @@ void NetworkRoleClient::SeeForm(EntityPlayerMain& hero) {
   if (weapon != 0) hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
   if (RoleData->IsInRage) hero.BSController->NetStartBS();
   if (weapon != 0 || RoleData->IsInRage) hero.ForceChangeMotionStateLocal(MotionState::IDLE);
+  if (hero.roleInfo->IsDie) hero.SendEventLocal(StateEventType::FSM_EVENT_DIE);  // he lies there as that
   auto mount = tables->GetMonsterProperty(RoleData->RoleMountVariable);
   if (mount && tables->GetRoleRidingAction(job, mount->role_res_id())) SeeMount(hero);
+}
+
+// A change that he began while this window was still loading his weapons has passed it by.
+void NetworkRoleClient::SeeWeapon(EntityPlayerMain& hero) {
+  constexpr double kChange = 1;  // s, longer than one takes
+  const int32 weapon = RoleData->RoleWeaponVariable;
+  if (!hero.BSFController || weapon == hero.roleInfo->WeaponId || hero.CurrentMotionState != MotionState::IDLE)
+    sameSince_ = Time::time;
+  if (Time::time < sameSince_ + kChange) return;
+  hero.ForceChangeMotionStateLocal(MotionState::SwitchWeapon, {weapon});
+  hero.ForceChangeMotionStateLocal(MotionState::IDLE);
 }
 
 // It fights for nobody any more, so this window has one of its own.

@@ -46,6 +46,7 @@ class NetworkRoleClient final : public RelayBehaviour {
   Handle<EntityPlayerMain> Hero() const;
   void LoadPVPRoleData();
   void SeeForm(EntityPlayerMain& hero);
+  void SeeWeapon(EntityPlayerMain& hero);
   void SeeMount(EntityPlayerMain& hero);
   void SeeRide(EntityPlayerMain& hero);
   void FollowPlayer(EntityPlayerMain& hero);
@@ -68,6 +69,7 @@ class NetworkRoleClient final : public RelayBehaviour {
 
   RelayValue<float> delay_{this, RelayRight::Owner};
   bool hasSeenForm_ = false;
+  double sameSince_ = 0;  // s, when he last held here what he holds in his own game
   double escapesBy_ = 0;  // s
   Pursuit pursuit_;       // of the player's copy
   Vector3 place_;         // where that can be
