@@ -427,6 +427,7 @@ TEST_F(LevelSelect, AChangeOfWorldsEndsThoughThePanelIsHiddenMeanwhile) {
   ASSERT_EQ(Store()->MapWorld(), 2);
   for (int32 i = 0; i < 9; i++) control->btnWorldChangeDrag->OnDrag({0, -25});
   EXPECT_EQ(Store()->MapWorld(), 1) << "by hand, though the third one is closed";
+  EXPECT_FALSE(control->btnGo->object->ActiveSelf()) << "while the camera is still leaving the land";
 }
 
 TEST_F(LevelSelect, TheMapOpensWithTheChaptersOfItsWorld) {

@@ -48,6 +48,9 @@ void LevelSelectPanel::toWorldChange(int32 difficulty, Action<> next) {
   ++change_;
   control->StopAllRoutines();
   afterChange_ = std::move(next);
+  SetChange(true);
+  Show(control->btnGo, false);  // a second press would lead into a land before the world is there
+  Show(control->ChapterTab, false);
   wheel_->TurnTo(difficulty);
   auto map = wmc();
   if (!map->isChapterMap) {
@@ -72,15 +75,12 @@ struct LevelSelectPanel::WorldTurn {
 
 Routine LevelSelectPanel::WorldChangeAni() {
   const WorldTurn turn{this};
-  SetChange(true);
   control->lbWorldName->SetText(NameOfWorld());
   auto map = wmc();
   map->ShowInfo(false, false);
   map->SetTimeLineActivity(true);
   map->audioManager->AudioStop();
   SoundManager::PlayUISound(UISoundID::WordTreeTransform);
-  Show(control->btnGo, false);
-  Show(control->ChapterTab, false);
   AWAIT(Seconds(map->timeLine->Duration()));
 }
 
