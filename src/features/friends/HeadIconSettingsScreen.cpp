@@ -18,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
 #include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/MainButton.h"
 
@@ -169,8 +170,10 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
   BindClick(control->btnWear, On<&HeadIconSettingsScreen::OnClickWaerRequest>(this));
   Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, [this](auto&) { OnWorn("uiChangeHeadshotTips"); });
   Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, [this](auto&) { OnWorn("uiChangeHeadframesTips"); });
-  Listen(UIMsg::HeadIcon_ChangeTitleSuccess,
-         [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
+  Listen(UIMsg::HeadIcon_ChangeTitleSuccess, [this](auto&) {
+    RefreshDetailPanel();
+    UISuspendTextMgr::PushEither(static_cast<bool>(Info()->EquipTitle), "uiChangeTitleTips", "uiRemoveTitleTips");
+  });
   Listen(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&HeadIconSettingsScreen::RefreshDetailPanel>(this));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
   HandleUpdateRedPoint();

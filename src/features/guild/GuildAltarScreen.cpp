@@ -41,6 +41,7 @@ void GuildAltarScreen::OnLoadSuccess() {
   Listen(UIMsg::Guild_Altar_StateChange, On<&GuildAltarScreen::HandleGuildAltarStateChange>(this));
   Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildAltarScreen::AskForInfo>(this));
   Listen(DayMsg::NewDay, On<&GuildAltarScreen::AskForInfo>(this));
+  Listen(UIMsg::Guild_Info, On<&GuildAltarScreen::AskForInfo>(this));  // maybe of another enemy
   BindClick(control->btnClose, On<&GuildAltarScreen::GoBack>(this));
   BindClick(control->btnAltarLog, On<&GuildAltarScreen::OnClickBtnAltarLog>(this));
   BindClick(control->btnLogPanelClose, On<&GuildAltarScreen::OnClickBtnLogPanelClose>(this));
@@ -64,6 +65,7 @@ void GuildAltarScreen::HandleGuildAltarInfo(Msg message) {
   isHelp = info->IsHelp;
   UpdateAltarInfo(static_cast<AltarState>(info->OccState), *info);
   TransformExtension::DestroyAllChild(control->gridLogList->object);
+  Show(control->lbNoLogTip, info->OccDynamic.empty());
   for (auto& event : info->OccDynamic) AddLog(event);
 }
 
@@ -105,6 +107,7 @@ void GuildAltarScreen::UpdateGuildIcon(int32 enemyIcon) {
 void GuildAltarScreen::UpdateNeutralPanel() {
   control->lbMyGuildName->SetText(Typed(Guild()->guildName));
   control->lbEnemyGuildName->SetText(Typed(Guild()->enemyGuildName));
+  control->lbAltarState->SetText("");  // it may have been held by an enemy who is gone
   control->spProgress->fillAmount = 0.5f;
 }
 
