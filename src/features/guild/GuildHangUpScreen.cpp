@@ -17,8 +17,9 @@ void GuildHangUpScreen::OnLoadSuccess() {
   Show(control->altarSelfPanel, false);
   Show(control->altarEnemyPanel, false);
   Listen(DayMsg::NewDay, On<&GuildHangUpScreen::Update>(this));
-  // Others change what there is to claim, and nobody waits for that.
-  for (auto deed : {UIMsg::Guild_Altar_OccupyFinish, UIMsg::Guild_Member_Add, UIMsg::Guild_Member_Reduce})
+  // Others change what there is to claim, and who the enemies are, and nobody waits for that.
+  for (auto deed :
+       {UIMsg::Guild_Altar_OccupyFinish, UIMsg::Guild_Member_Add, UIMsg::Guild_Member_Reduce, UIMsg::Guild_Info})
     Listen(deed, {this, [this] { CClientSendMessage::AskQuietly(On<&GuildHangUpScreen::Update>(this)); }});
   Update();
   control->altarSelfPanel->InitGrid(Store()->GuildNetInfo()->BeInGuild());
