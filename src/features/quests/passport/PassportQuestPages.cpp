@@ -94,6 +94,7 @@ void PassportScreen::UpdateDailyChestReward() {
     before = needed;
   }
   SetTxt(c.lbDailyExp, experience);
+  if (c.rewardPreviewPanel->ActiveSelf()) SetRewardDescPanel();  // a new day's chest is to be had again
 }
 
 void PassportScreen::OnSelectChest(Msg message) {
@@ -104,12 +105,16 @@ void PassportScreen::OnSelectChest(Msg message) {
   if (!data->is_receive() && Passport()->DailyReceiveExp() >= data->receive_progress())
     CClientSendMessage::SendPassportDailyChestRewardGetReq(data->receive_chest_id());
   else
-    SetRewardDescPanel(MapOf(data->reward()), chest->object, data->is_receive());
+    SetRewardDescPanel();
 }
 
-void PassportScreen::SetRewardDescPanel(const Items& rewards, Handle<SceneObject> target, bool isReceived) {
+// What the chosen chest holds.
+void PassportScreen::SetRewardDescPanel() {
   constexpr float kBelow = 50, kBorder = 10;
   auto& c = *control;
+  auto chest = selectPassportChestItem;
+  if (!chest) return;
+  const auto rewards = MapOf(chest->RewardData()->reward());
   Show(c.rewardPreviewPanel, true);
   size_t shown = 0;
   for (auto& [item, count] : rewards) {
@@ -118,13 +123,13 @@ void PassportScreen::SetRewardDescPanel(const Items& rewards, Handle<SceneObject
     auto cell = rewardsShowList[shown++];
     cell->object->SetActive(true);
     cell->SetItemIcon(item, count);
-    Show(cell->object->Find("GoMask"), isReceived);
+    Show(cell->object->Find("GoMask"), chest->RewardData()->is_receive());
     cell->BindClick();
   }
   for (size_t i = shown; i < rewardsShowList.size(); i++) rewardsShowList[i]->object->SetActive(false);
   c.rewardPreviewGrid->Reposition();
   c.rewardPreviewBg->SetWidth(ToInt(c.rewardPreviewGrid->cellWidth * static_cast<float>(rewards.size()) + kBorder));
-  c.rewardPreviewPanel->SetParent(target);
+  c.rewardPreviewPanel->SetParent(chest->object);
   c.rewardPreviewBg->object->localPosition = -c.rewardPreviewPanel->localPosition - Vector3{0, kBelow, 0};
 }
 

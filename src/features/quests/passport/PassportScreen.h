@@ -67,7 +67,7 @@ class PassportScreen final : public Screen<PassportScreenControl> {
   template <class Reply>
   void OnQuestReward(Msg message);
   void OnSelectChest(Msg message);
-  void SetRewardDescPanel(const Items& rewards, Handle<SceneObject> target, bool isReceived);
+  void SetRewardDescPanel();
   void OnChestReward();
 
   // ---- What a reward looks like (PassportPreview.cpp)
