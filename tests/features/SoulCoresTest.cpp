@@ -314,6 +314,10 @@ TEST_F(SoulCores, OneAdvancesForDust) {
     if (core != thorn && SoulCoreBagItem::CanAdvanced(*core)) other = core;
   ASSERT_TRUE(other);
   ASSERT_TRUE(Choose(bag.goCultivatePanel->rows, other->sInfo->Id));
+  CClientSendMessage::SendItemGetItem(kDust, 1);  // what he lacks comes first
+  Settle();
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo->sInfo->Id, SoulCoreBagItem::s_SelectBagItem.id);
   ASSERT_TRUE(Click(bag.goCultivatePanel->advancedControl->btnAdvancedSure));
   ASSERT_TRUE(Play([&] { return other->sInfo->ProgLv == 1; }));
   CloseResult();

@@ -37,9 +37,9 @@ void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
 
 // Cores, or what one needs, have come or gone. What the page tells of the chosen one stays: it may be read.
 void SoulCoreBagScreen::FollowBag() {
+  ShowBagRows(false);  // the one that grows may be chosen by now
   auto told = mSoulCoreBagInfo->mItemInfo;
-  if (!told || told != Selected()) return UpdateBagRows(false);
-  ShowBagRows(false);
+  if (!told || told != Selected()) return UpdateBagInfo();
   mSoulCoreBagInfo->SetBagButtons();
 }
 
