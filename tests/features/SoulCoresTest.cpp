@@ -240,6 +240,13 @@ TEST_F(SoulCores, TheBagFollowsWhatComesAndGoes) {
   Store()->HandleRoleSoulCoreDelete({info->mItemInfo->sInfo->Id});
   World::AdvanceFor(0.1f);
   EXPECT_EQ(info->mItemInfo, Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id)) << "it is gone";
+
+  ASSERT_TRUE(Click(screen->control->btnMultiResolve));  // a shop above a page sells cores, too
+  another = MakeShared<SoulCoreInfo>(*another);
+  another->Id = 90002;
+  Store()->HandleRoleSoulCoreGet({another});
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(screen->control->goCultivatePanel->rows->CellOf(90002));
 }
 
 TEST_F(SoulCores, TheListStandsAsItsButtonSays) {
