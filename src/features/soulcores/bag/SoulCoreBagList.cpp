@@ -56,6 +56,7 @@ void SoulCoreBagScreen::ShowBagRows(bool resetPanel) {
   const int32 count = Count();
   for (auto& part : {c.btnToCultivate, c.btnDraw}) Show(part, count > 0);
   Show(c.soulCoreCultivateBtnGrid, count > 0);
+  Show(c.btnSoulCoreProtect, count > 0);
   Show(c.btnInfoToLast, count > 1);
   Show(c.btnInfoToNext, count > 1);
 }
