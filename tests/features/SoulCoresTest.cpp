@@ -240,6 +240,13 @@ TEST_F(SoulCores, TheBagFollowsWhatComesAndGoes) {
   Store()->HandleRoleSoulCoreDelete({info->mItemInfo->sInfo->Id});
   World::AdvanceFor(0.1f);
   EXPECT_EQ(info->mItemInfo, Store()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id)) << "it is gone";
+
+  ASSERT_TRUE(Click(screen->control->btnMultiResolve));  // a shop above a page sells cores, too
+  another = MakeShared<SoulCoreInfo>(*another);
+  another->Id = 90002;
+  Store()->HandleRoleSoulCoreGet({another});
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(screen->control->goCultivatePanel->rows->CellOf(90002));
 }
 
 TEST_F(SoulCores, TheListStandsAsItsButtonSays) {
@@ -314,6 +321,10 @@ TEST_F(SoulCores, OneAdvancesForDust) {
     if (core != thorn && SoulCoreBagItem::CanAdvanced(*core)) other = core;
   ASSERT_TRUE(other);
   ASSERT_TRUE(Choose(bag.goCultivatePanel->rows, other->sInfo->Id));
+  CClientSendMessage::SendItemGetItem(kDust, 1);  // what he lacks comes first
+  Settle();
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo->sInfo->Id, SoulCoreBagItem::s_SelectBagItem.id);
   ASSERT_TRUE(Click(bag.goCultivatePanel->advancedControl->btnAdvancedSure));
   ASSERT_TRUE(Play([&] { return other->sInfo->ProgLv == 1; }));
   CloseResult();

@@ -35,7 +35,7 @@ class SoulCoreBagBreach : public SoulCoreGrowPanel {
   bool Fits(const SoulCoreItemVo& core, const SoulCoreBreachChooseItem& place) const;
   bool IsComplete() const;
   void Put(size_t place, Shared<SoulCoreItemVo> core);
-  void ShowChoice();
+  void ShowChoice() override;
   void OnClickBreachSure();
   void OnClickBreachSureNoChoose();
   void Send();

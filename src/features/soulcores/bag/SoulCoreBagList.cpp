@@ -37,9 +37,9 @@ void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
 
 // Cores, or what one needs, have come or gone. What the page tells of the chosen one stays: it may be read.
 void SoulCoreBagScreen::FollowBag() {
+  ShowBagRows(false);  // the one that grows may be chosen by now
   auto told = mSoulCoreBagInfo->mItemInfo;
-  if (!told || told != Selected()) return UpdateBagRows(false);
-  ShowBagRows(false);
+  if (!told || told != Selected()) return UpdateBagInfo();
   mSoulCoreBagInfo->SetBagButtons();
 }
 
@@ -56,6 +56,7 @@ void SoulCoreBagScreen::ShowBagRows(bool resetPanel) {
   const int32 count = Count();
   for (auto& part : {c.btnToCultivate, c.btnDraw}) Show(part, count > 0);
   Show(c.soulCoreCultivateBtnGrid, count > 0);
+  Show(c.btnSoulCoreProtect, count > 0);
   Show(c.btnInfoToLast, count > 1);
   Show(c.btnInfoToNext, count > 1);
 }

@@ -97,12 +97,10 @@ void SoulCoreBagScreen::OnLoadSuccess() {
   mSoulCoreCultivate->soulCoreBag = this;
   mSoulCoreCultivate->SetUpSoulCoreCultivate();
   Show(c.goCultivatePanel, false);
-  Listen(UIMsg::Refresh_Currency,
-         {this, [this] {
-            if (mode_ == Mode::Bag) FollowBag();
-            if (SoulCoreBagCultivate::sCultivatePanelType == SoulCorepBagPanelType::SoulCoreAdvanced)
-              mSoulCoreCultivate->Panel()->SelectItem(0);  // the one that grows stays
-          }});
+  Listen(UIMsg::Refresh_Currency, {this, [this] {
+                                     if (mode_ == Mode::Bag) FollowBag();
+                                     if (auto panel = mSoulCoreCultivate->Panel()) panel->FollowBag();
+                                   }});
   QevCollectClient::SceneDuration(SceneDurationQevType::UISoul);
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::SoulScreen, "", "");
 }

@@ -27,7 +27,6 @@ class SoulCoreManyPanel : public SoulCoreGrowPanel {
 
  protected:
   virtual bool MayAdd(const SoulCoreItemVo& core) = 0;  // or the player is told why not
-  virtual void ShowChoice() = 0;
   virtual void Send() = 0;
   void OnClickSure();
   bool HasType(int32 type) const;

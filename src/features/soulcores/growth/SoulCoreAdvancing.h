@@ -25,6 +25,10 @@ class SoulCoreBagAdvanced final : public SoulCoreGrowPanel {
 
  private:
   void Offer() override;
+  void ShowChoice() override {
+    UpdateAdvancedInfo();
+    UpdateSelected();
+  }
   void ShowCosts();
   void OnClickAdvancedSure();
   void OnClickAdvancedSureNoEnough();

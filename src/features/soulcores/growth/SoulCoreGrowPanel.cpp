@@ -32,6 +32,11 @@ void SoulCoreGrowPanel::ShowPanel() {
   object->SetActive(true);
   UpdatePanel();
 }
+void SoulCoreGrowPanel::FollowBag() {
+  Offer();
+  ShowCount();
+  ShowChoice();
+}
 void SoulCoreGrowPanel::UpdateSelected() {
   Offer();
   soulCoreCultivate->UpdateBagRows(false);

@@ -21,9 +21,11 @@ class SoulCoreGrowPanel : public Component {
   virtual bool SelectItem(int32 id) = 0;  // in or out; says whether it is in now
   virtual void UpdateSelected();          // the list beside it
   void ShowPanel();
+  void FollowBag();  // cores, or what one needs, have come
 
  protected:
-  virtual void Offer() = 0;  // fills the list
+  virtual void Offer() = 0;                        // fills the list
+  virtual void ShowChoice() { UpdateSelected(); }  // what comes of the chosen ones
   Shared<SoulCoreItemVo> Grown() const;
   Handle<SoulCoreBagInfo> Details() const;
   std::vector<Shared<SoulCoreItemVo>> Chosen() const;
