@@ -528,8 +528,10 @@ TEST_F(StorageTest, LevelsThatComeTogetherAreShownTogether) {
   // The next hero has attributes of his own.
   auto another = MakeShared<Proto::CS::RoleBaseInfoRes>();
   another->mutable_role_info()->set_id(store->RoleBaseInfo->id() + 1);
+  another->mutable_role_info()->set_skill_type(1);
   store->HandleRoleBaseInfo(another);
   EXPECT_FALSE(store->OldCacheRoleInfo()->BeforeAttrLayer);
+  EXPECT_EQ(store->JobSkillType(), 1) << "the city may show him before his skills have come";
 }
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {

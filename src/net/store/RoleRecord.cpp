@@ -143,6 +143,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
   if (change) CityAreas::ShowGold();
 
   if (record.role_job() != 0) role.set_role_job(record.role_job());
+  if (isAnother) take({RoleInfo::kSkillTypeFieldNumber});  // later his skills tell it
   take({RoleInfo::kIsGmFieldNumber, RoleInfo::kIsAccountLockFieldNumber, RoleInfo::kIsChatLockFieldNumber,
         RoleInfo::kOfflineTimeFieldNumber, RoleInfo::kCreateRoleTimeFieldNumber, RoleInfo::kPowerFieldNumber,
         RoleInfo::kPowerTimeFieldNumber, RoleInfo::kBuyPowerCountFieldNumber, RoleInfo::kGuideInfoFieldNumber});

@@ -115,7 +115,10 @@ void FashionInfoManager::HandleFashionInfoGetRes(Shared<Proto::CS::FashionInfoGe
   const auto before = std::exchange(list_, {});
   info_ = reply;
   UpdateFashionInfoList();
-  if (isFirst) return;
+  if (isFirst) {  // on a slow line he stands in the city already
+    if (!GetFashionListOnBody(Wearer()).empty()) DressHero();
+    return;
+  }
   for (auto& fashion : list_)
     if (fashion->IsHave() && std::ranges::none_of(before, [&](auto& known) {
           return known->IsHave() && known->DataId() == fashion->DataId();
@@ -149,6 +152,10 @@ void FashionInfoManager::HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRe
     for (auto& entry : *own->mutable_fashion())
       if (entry.key() == changed.id()) *entry.mutable_value() = changed;
   UpdateFashionInfoList();
+  DressHero();
+}
+
+void FashionInfoManager::DressHero() {
   auto store = Store();
   if (AppGlobal::m_MainPlayer)
     AppGlobal::m_MainPlayer->SwitchActualModel(store->RoleJobId(), store->JobSkillType(), GetMyLoadFashionInfo());

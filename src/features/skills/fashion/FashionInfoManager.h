@@ -51,6 +51,7 @@ class FashionInfoManager {
   void HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRes> reply);
 
  private:
+  void DressHero();
   Proto::DB::AccFashionInfo* Own();  // on the chosen server
   void UpdateFashionInfoList();
   void SaveNew();
