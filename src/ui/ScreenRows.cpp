@@ -44,7 +44,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TheTrialOfBraveScreen/TheTrialOfBraveScreen.prefab", Built<class TheTrialOfBraveScreen>},
     {"$TheTrialOfBraveScreen/TTOBTempBreakScreen.prefab", Built<class TTOBTempBreakScreen>},
     {"$TheTrialOfBraveScreen/TheTrialOfBraveStoreScreen.prefab", Built<class TheTrialOfBraveStoreScreen>},
-    {"$TheTrialOfBraveFightingScreen/FightingTTOBScreen.prefab", Built<class TTOBFightUIScreen>, NoMask},
+    {"$TheTrialOfBraveFightingScreen/FightingTTOBScreen.prefab", Built<class TTOBFightUIScreen>, NoMask | Post},
     {"$TheTrialOfBraveFightingScreen/FightingTTOBDeathCD.prefab", Built<class TTOBFightDeathScreen>, NoMask},
     {"$TheTrialOfBraveFightingScreen/TTOBInstanceResultScreen.prefab", Built<class TTOBInstanceResultScreen>, NoMask},
     {"$TheTrialOfBraveScreen/TheTrialOfBraveRewardScreen.prefab", Built<class TheTrialOfBraveRewardScreen>},

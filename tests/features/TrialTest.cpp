@@ -55,8 +55,7 @@ class Trial : public Growth {
     return GameUIRoots::Get<T>();
   }
 
-  // The hero stands before the doors of the first layer.
-  static void Begin() {
+  static void SetOut() {
     Manager()->TheTrialOfBraveEnter();
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TheTrialOfBraveScreen>()); }, 30));
     World::AdvanceFor(1);
@@ -64,6 +63,10 @@ class Trial : public Growth {
     auto& lobby = *GameUIRoots::Get<TheTrialOfBraveScreen>()->control;
     lobby.friendCheck->SetActive(true);  // as in a room
     ASSERT_TRUE(Click(lobby.friendOKBtn));
+  }
+  // The hero stands before the doors of the first layer.
+  static void Begin() {
+    ASSERT_NO_FATAL_FAILURE(SetOut());
     ASSERT_TRUE(Play([] { return Manager()->doors.size() == 3; }, 30));
   }
 
@@ -135,6 +138,19 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   CClientSendMessage::SendTheTrialOfBraveInfoReq();
   ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == left; }));
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+// As a guest whose line has stood still hears it.
+TEST_F(Trial, ADoorChosenBeforeItsDisplayIsThereLeadsOn) {
+  ASSERT_NO_FATAL_FAILURE(SetOut());
+  ASSERT_TRUE(Play([] { return Manager()->bRuning; }, 30));
+  ASSERT_FALSE(GameUIRoots::Get<TTOBFightUIScreen>());
+  auto store = Store();
+  store->NextLevelConfID = store->TheTrialOfBraveNextOrderDoors.at(0);
+  store->NextLevelBossCount = store->TheTrialOfBraveNextOrderBossCounts.at(0);
+  store->HandleTheTrialOfBraveNextLevelRes(nullptr);
+  EXPECT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  EXPECT_FALSE(Manager()->areDoorsOpen);
 }
 
 TEST_F(Trial, WhatHelpsOnceAFightDoesSoInEachLayer) {

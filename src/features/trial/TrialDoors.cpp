@@ -152,8 +152,11 @@ void TTOBManager::ClosePages() {
 
 void TTOBManager::TTOBNextLevelRes() {
   ClosePages();
-  if (!GameUIRoots::Get<TTOBFightUIScreen>())
-    return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
+  if (!GameUIRoots::Get<TTOBFightUIScreen>()) {
+    if (!bRuning) return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
+    // A guest hears of the doors and of the host's choice at once when his machine or line has stood still.
+    return void(GameUIRoots::Open<TTOBFightUIScreen>({.post = On<&TTOBManager::TTOBNextLevelRes>(this)}));
+  }
   monsterDict.clear();
   StopRoutines();
   areDoorsOpen = false;
