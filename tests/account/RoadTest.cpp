@@ -210,6 +210,12 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   ASSERT_TRUE(stands());
   server.Cut();
   EXPECT_TRUE(Play([&] { return !stands(); }, 20)) << "he has left the guild while the line was broken";
+
+  CClientSendMessage::SendGuildExitReq(Store()->roleId, lanterns.guildId);
+  ASSERT_TRUE(Play([] { return CommonUtil::Find("EventTriggerGuildCamp") && !LoadingPanel::IsLoading; }, 60));
+  goTo(CommonUtil::Find("EventTriggerGuildCamp"), {0, -1, 0});
+  ASSERT_TRUE(Play([] { return LabourUnionManager::Find() && !LoadingPanel::IsLoading; }, 60));
+  EXPECT_FALSE(Play([] { return !IsIn(GameAppState::GuildCamp); }, 2)) << "visitors are sent away";
 }
 
 // The hero can be left to himself in the first lands, whatever waits there.

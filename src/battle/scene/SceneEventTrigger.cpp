@@ -28,6 +28,7 @@
 #include "features/guide/GuideTypes.h"
 #include "features/guild/GuildAltar.h"
 #include "features/guild/GuildData.h"
+#include "features/guild/LabourUnionManager.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "fx/AnimCtrl.h"
 #include "level/XoqEventManager.h"
@@ -327,7 +328,10 @@ Handle<SceneEventTrigger> SceneEventTrigger::DoorOfHall() {
   auto door = CommonUtil::Find(kToCamp);
   return door ? door->Get<SceneEventTrigger>() : nullptr;
 }
-void SceneEventTrigger::GoToHall() { LeaveFor(AppGlobal::GuildCampId, GameAppState::GuildCamp); }
+void SceneEventTrigger::GoToHall() {
+  LabourUnionManager::isVisitor = !Store()->GuildNetInfo()->BeInGuild();
+  LeaveFor(AppGlobal::GuildCampId, GameAppState::GuildCamp);
+}
 
 void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);

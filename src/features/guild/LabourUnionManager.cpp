@@ -86,7 +86,7 @@ void LabourUnionManager::OnDisable() {
 Routine LabourUnionManager::CloseOtherScreen() {
   while (GameUIRoots::Get<LoadingPanel>()) AWAIT(NextFrame());
   GameUIRoots::ClearAllScreenExceptLabourUnionScreen();
-  if (!Store()->GuildNetInfo()->BeInGuild()) GameAppStateManager::GoToCity();  // dismissed on his way here
+  if (!isVisitor && !Store()->GuildNetInfo()->BeInGuild()) GameAppStateManager::GoToCity();  // dismissed on his way
 }
 
 void LabourUnionManager::Listen(bool on) {

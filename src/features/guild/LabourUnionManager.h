@@ -38,6 +38,7 @@ class LabourUnionSoulcore final : public Component {
 class LabourUnionManager final : public Component {
  public:
   static Handle<LabourUnionManager> Find();  // absent outside of the hall
+  static inline bool isVisitor = false;      // he came in without a guild
 
   // ---- What the scene says
   std::vector<Vector2> memberInitPosXZ, memberTargettPosXZ;  // where each begins, and walks to
