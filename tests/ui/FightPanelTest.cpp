@@ -400,7 +400,13 @@ TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
   auto input = CustomInputManager::Instance();
   EXPECT_TRUE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
   EXPECT_FALSE(input->isHideMouse);  // the player has to click
-  World::Advance(0.02f);
+  int alone = 0;
+  BindClick(Widgets().inviteMember->BtnDefBossBattleOne, {Panel(), [&] { alone++; }});
+  for (int presses : {0, 1}) {  // the key that has opened it may still be pressed twice
+    Hands::Press('f');
+    EXPECT_EQ(alone, presses);
+    World::Advance(0.6f);
+  }
   Hands::Click(Widgets().inviteMember->BtnDefBossBattle);
   auto items = Widgets().inviteMember->grid->object->GetAllBelow<InviteMemberItem>();
   ASSERT_EQ(items.size(), 3u);

@@ -21,6 +21,7 @@
 #include "data/data_camp_addtion.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -30,6 +31,7 @@
 #include "net/send/Roles.h"
 #include "story/CameraDragCtrl.h"
 #include "story/PlotManager.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 #include "ui/KeyPanels.h"
@@ -88,7 +90,11 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   GrowWhilePressed(control->btnSavi);
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
   SceneDropingManager::Instance()->dropFromBoss = true;
-  auto chooses = [this](int32 choice) { return Action<>(this, [this, choice] { Choose(choice); }); };
+  auto chooses = [this](int32 choice) {  // who stands there as the boss falls may still be parrying
+    return Action<>(this, [this, choice, openedAt = Time::unscaledTime] {
+      if (!IsSoonAfter(openedAt)) Choose(choice);
+    });
+  };
   hasKeys_ = true;
   const Action<> opensMenu(this, [] {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OpenExitUI();

@@ -8,6 +8,7 @@
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/LevelBuildingManager.h"
@@ -15,6 +16,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
+#include "ui/DoubleClick.h"
 #include "ui/KeyPanels.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -97,8 +99,10 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
 // The cursor is there only while the fight's own keys aren't on top.
 void InviteMemberControl::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&InviteMemberControl::SetTips>(this));
-  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })},
-                   {InputEventId::Menu, LeaveItShut}});
+  auto submit = [this, openedAt = Time::unscaledTime] {
+    if (!IsSoonAfter(openedAt)) ExecuteClickEvents(BtnDefBossBattleOne);  // the key has opened the panel, too
+  };
+  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, submit)}, {InputEventId::Menu, LeaveItShut}});
   SetTips();
 }
 void InviteMemberControl::OnDisable() {
