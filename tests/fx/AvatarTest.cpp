@@ -5,6 +5,7 @@
 #include "com/com_role.pb.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_space.pb.h"
+#include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_equip_resource.pb.h"
 #include "data/data_role_init.pb.h"
@@ -12,6 +13,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/skills/fashion/FashionInfoManager.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "fx/avatar/AvatarManager.h"
 #include "fx/materials/MaterialChangeCtrl.h"
@@ -106,6 +109,18 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
   auto hand = CommonUtil::FindTransform(hero->m_EntityGoTemp, "Bip001 R Hand", true);
   ASSERT_TRUE(hand);
   EXPECT_TRUE(CommonUtil::FindTransform(hand, "Weapon1003", false));  // what is ready for a fight is hidden
+}
+
+TEST_F(StarterAvatar, WearsWhatBecomesKnownWhileItLoads) {
+  constexpr int32 kHelm = 5201;
+  auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  hero->CreateActualModel(1003, 0, nullptr);
+  ASSERT_FALSE(hero->m_EntityGo);
+  hero->SwitchActualModel(1003, 0,
+                          FashionInfoManager::GetFashionInfo({DataManager::Instance()->GetFashionDataById(kHelm)}));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(hero->m_EntityGoTemp);
+  EXPECT_FALSE(CommonUtil::FindTransform(hero->m_EntityGoTemp, "slots_helmet", true)->Children().empty());
 }
 
 TEST_F(StarterAvatar, AStyleBringsItsWeaponAndHealsNoWounds) {

@@ -52,7 +52,7 @@ void SendActivityCalendarInfoReq(Action<> granted) {
   Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing,
       (granted ? Reading() : Quietly()).IfGranted(std::move(granted)));
 }
-void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing, Quietly()); }
+void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing, ReadingQuietly()); }
 void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), Reading()); }
 void SendOfficialAccountCommunityGetReq() {
   Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq(), Reading());

@@ -7,7 +7,7 @@
 using namespace Proto::CS;
 
 void CClientSendMessage::SendHandbookInfoReq() {
-  Ask(CT_HandbookSystem, CC_HandbookInfoReq, HandbookInfoReq(), Quietly());
+  Ask(CT_HandbookSystem, CC_HandbookInfoReq, HandbookInfoReq(), ReadingQuietly());
 }
 void CClientSendMessage::SendHandbookRewardReq(HandbookRewardType type, int32 row) {
   HandbookRewardReq request;

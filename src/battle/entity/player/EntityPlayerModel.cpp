@@ -129,7 +129,11 @@ void EntityPlayerMain::InitRole(int32 roleId, int32 jobSign) {
 }
 
 void EntityPlayerMain::SwitchActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion) {
-  if (!m_EntityGo) return;
+  if (!m_EntityGo) {
+    fashionInfo = fashion;
+    if (sceneLoad_ && !sceneLoad_->isSeen) LoadAvatar(true);  // he is about to come in
+    return;
+  }
   LeaveForms(*this);
   const auto affixes = roleInfo->RoleNetInfo().equip_append_layer();
   const float health = static_cast<float>(roleInfo->Hp()) / static_cast<float>(std::max(roleInfo->HpMax(), 1));
