@@ -153,11 +153,6 @@ void RaiseSkills(SoulCoreInfo& core, const Data::Soulcore& row, int32 levels) {
     lowest->lv++;
   }
 }
-int32 RaisedLimits(const SoulCoreInfo& core) {
-  int32 raised = 0;
-  for (auto skill : kSkills) raised += core.*skill ? (core.*skill)->bblv : 0;
-  return raised;
-}
 void RaiseLimits(SoulCoreInfo& core, const Data::Soulcore& row, int32 times) {
   constexpr int32 kMost = 2;
   for (auto& slot : SkillSlots(row, core)) {
@@ -183,14 +178,10 @@ void Use(SoulCoreInfo& core, const Data::Soulcore& row, const std::vector<Materi
   const Gain gain = GainOf(row, core, materials);
   Rise(core, row, gain, star);
   core.ProgLv = gain.progress;
-  int32 limits = 0;
-  for (auto& material : materials) {
-    limits += material.row->type() == kLimitMaterial;
-    if (!material.row->is_cherish() || row.is_cherish() || !IsSameFigure(*material.row, row)) continue;
-    core.DataId = material.row->id();
-    limits += std::max(RaisedLimits(*material.info) - RaisedLimits(core), 0);
-  }
-  RaiseLimits(core, row, limits);
+  for (auto& material : materials)
+    if (material.row->is_cherish() && !row.is_cherish() && IsSameFigure(*material.row, row))
+      core.DataId = material.row->id();
+  RaiseLimits(core, row, gain.limits);
   RaiseSkills(core, row, gain.skillLevels);
 }
 

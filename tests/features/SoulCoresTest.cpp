@@ -114,6 +114,8 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   for (auto& [other, core] : Store()->SoulCoreBagitems())
     if (core->sData->id() == kThorn && other != id) twin = other;
   ASSERT_TRUE(Choose(panels.rows, twin));
+  const std::string promised = Label::StripMarkup(
+      screen->mSoulCoreCultivate->mSoulCoreBagInfo->mControl->soulCoreForce->lbSoulCoreAttributValAdd->Text());
   ASSERT_TRUE(Click(panels.breachControl->btnBreachSure));
   GameUIRoots::CloseCurrentDialog();  // it is of value: he thinks again
   World::AdvanceFor(0.5f);
@@ -123,6 +125,8 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   EXPECT_FALSE(Store()->GetSoulCoreBagItemVoById(twin));
   EXPECT_TRUE(isFusionLit());
   CloseResult();
+  EXPECT_EQ(Label::StripMarkup(screen->mSoulCoreBagInfo->mControl->soulCoreForce->lbSoulCoreAttributVal->Text()),
+            promised);
   EXPECT_EQ(Cores(), CoresAfterLogin());
 }
 

@@ -46,11 +46,13 @@ int32 Sum(const Data::Soulcore& row, const SoulCoreInfo& info, bool isFourthLear
   return sum;
 }
 
+int32 RaisedLimits(const Data::Soulcore& row, const SoulCoreInfo& core) {
+  return Sum(row, core, false, false, [](auto& skill) { return skill.bblv; });
+}
+
 }  // namespace
 
-int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core) {
-  return Sum(*core.sData, *core.sInfo, false, false, [](auto& skill) { return skill.bblv; });
-}
+int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core) { return RaisedLimits(*core.sData, *core.sInfo); }
 int32 GetSoulCoreSkillTotalLvAdd(const SoulCoreItemVo& core) {
   return Sum(*core.sData, *core.sInfo, true, false, [](auto& skill) { return skill.lv - 1; });
 }
@@ -102,6 +104,9 @@ Gain GainOf(const Data::Soulcore& row, const SoulCoreInfo& core, const std::vect
   for (const Material& material : materials) {
     if (material.exp) gain.gold += material.exp->gold_cost();
     gain.skillLevels += SkillLevelsOf(row, material);
+    gain.limits += material.row->type() == kLimitMaterial;
+    if (material.row->is_cherish() && !row.is_cherish() && IsSameFigure(*material.row, row))
+      gain.limits += std::max(RaisedLimits(*material.row, *material.info) - RaisedLimits(row, core), 0);
     if (material.row->type() == kLevelMaterial) {
       gain.level = std::max(core.Lv, kGivenLevel);
     } else if (!IsFighter(*material.row)) {

@@ -49,6 +49,7 @@ struct Gain {
   int32 experience = 0, gold = 0;  // the second is the price
   int32 level = 0, progress = 0;   // at least so much afterwards
   int32 skillLevels = 0;
+  int32 limits = 0;  // so often one of a skill rises
 };
 Gain GainOf(const Data::Soulcore& row, const SoulCoreInfo& core, const std::vector<Material>& materials);
 

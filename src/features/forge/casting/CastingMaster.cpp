@@ -160,7 +160,7 @@ Routine CastingFurnaceScreen::ShowEquipMoveEffect() {
     auto slot = control->fillItems[i];
     auto land = [this, slot, isSoundPlay] {
       if (!std::exchange(*isSoundPlay, true)) SoundManager::PlayUISound(ChaoticRecastingLight);
-      slot->UpdateItem(nullptr);
+      if (swallowing_) slot->UpdateItem(nullptr);  // else others may lie there by now
       slot->spEquipIcon->object->localPosition = {};
       if (!control->masterPanel->ActiveSelf()) return;
       auto flash = AddChild(control->masterPanel, control->effectAbsorb);

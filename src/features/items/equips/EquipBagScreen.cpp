@@ -300,7 +300,7 @@ void EquipBagScreen::FollowRunes() {
 void EquipBagScreen::ChoosePage(EquipBagShowType page) {
   SoundManager::PlayUISound(page == sBagShowType ? NoClick : BtnNormalClick);
   if (std::exchange(sBagShowType, page) == page) return;
-  EquipBagItem::s_SelectBagItem = nullptr;
+  EquipBagItem::SetSelect(nullptr);
   UpdateBagRows(true);
 }
 

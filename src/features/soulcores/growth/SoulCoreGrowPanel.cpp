@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
+#include "data/data_soulcore_starup.pb.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
 #include "features/soulcores/bag/SoulCoreBagCultivateControl.h"
@@ -73,13 +74,13 @@ void SoulCoreGrowPanel::ShowProspect(int32 star) const {
   const auto core = Grown();
   const SoulCoreInfo& info = *core->sInfo;
   auto gain = GainOfChosen();
-  if (star == info.StarLv) {  // what its skills have no room for is lost
-    const auto limits =
-        std::ranges::count(Chosen(), SoulCoreUtils::kLimitMaterial, [](auto& one) { return one->sData->type(); });
-    const int32 room =
-        SoulCoreUtils::GetCurSouldCoreSkillTotalLvMax(*core) - SoulCoreUtils::GetCurSouldCoreSkillTotalLv(*core);
-    gain.skillLevels = std::min(gain.skillLevels, room + static_cast<int32>(limits));
-  }
+  // What its skills have no room for is lost.
+  auto next = star > info.StarLv ? DataManager::Instance()->GetSoulcoreStarupInfo(star) : nullptr;
+  int32 room = gain.limits;
+  for (auto& slot : SoulCoreUtils::SkillSlots(*core->sData, info))
+    if (slot.skillId > 0 && slot.star <= star)
+      room += slot.skill->lvMax + (next ? next->skill_addlimit() : 0) - slot.skill->lv;
+  gain.skillLevels = std::min(gain.skillLevels, room);
   const auto height = HeightAt(star);
   const SoulCoreBagInfo::State after = {height.level, gain.progress, star};
   auto details = Details();
