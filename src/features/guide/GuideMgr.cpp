@@ -195,8 +195,8 @@ void GuideMgr::UpdateGuide() {
 }
 
 void GuideMgr::ClearGuide() {
-  for (auto& thing :
-       {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object, lbArrowText->object})
+  for (auto& thing : {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object,
+                      lbArrowText->object, spMask->object->Find("hint")})
     Show(thing, false);
   joystick_ = false;
   ClearShowControlGuide();

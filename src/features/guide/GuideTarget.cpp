@@ -113,6 +113,8 @@ Handle<SceneObject> GuideMgr::FindTarget() const {
 void GuideMgr::CloneControl() {
   if (LoadingPanel::IsLoading) return;  // it would lie over that
   curGuidefinshtypeParam = mCurrentGuideData->controls();
+  const bool goesOnByClick = Type() == GuideType_NpcOnly || Type() == GuideType_PressAnyKeyContinue;
+  Show(spMask->object->Find("hint"), goesOnByClick);
   if (Type() == GuideType_NpcOnly) return ShowNpcOnly();
   auto target = FindTarget();
   if (!target) return;
