@@ -7,7 +7,9 @@
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Connection.h"
+#include "localserver/Disk.h"
 #include "localserver/LocalServer.h"
+#include "localserver/rules/Guilds.h"
 #include "net/Json.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
@@ -202,6 +204,17 @@ TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
   }
   constexpr int32 kHeld = 2;
   EXPECT_EQ(state()->OccState, kHeld);
+}
+
+TEST(Guilds, KeepTheAltarWhenTheBeatenEnemyBreaksUp) {
+  local::Disk nowhere("");
+  local::Guilds guilds(nowhere);
+  local::Guild& winner = guilds.Found("Wolf", 1);
+  const int32 beaten = guilds.Found("Tide", 2).info.GuildId;
+  guilds.Found("Reef", 2);
+  winner.altar = winner.info.GuildId;
+  guilds.End(beaten);
+  EXPECT_EQ(winner.altar, winner.info.GuildId);
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {
