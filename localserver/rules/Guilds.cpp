@@ -83,10 +83,6 @@ std::vector<Guild*> Guilds::End(int32 id) {
   std::vector<Guild*> left;
   for (auto& guild : all)
     if (guild.enemy == id) left.push_back(&guild);
-  for (Guild* guild : left) {
-    guild->fightFor = 0;
-    FindEnemy(*guild);
-  }
   return left;
 }
 
