@@ -130,8 +130,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   guild.members.push_back({session.roleId, GuildPosition::President, static_cast<int32>(UnixTime()), ""});
   Withdraw(house, guild, session.roleId);
   AddNews(house, guild, kFounded, session.roleId);
-  if (Guild* enemy = house.guilds.Find(guild.enemy); enemy && enemy->enemy == guild.info.GuildId)
-    TellMembers(house, *enemy, CC_GuildInfoRes, Describe(house, enemy));
+  TellNewEnemy(house, guild);
   house.Later(0, [&house, id = session.roleId] {  // behind the reply: it is for members
     if (auto* player = house.Playing(id)) TellGrace(*player);
   });

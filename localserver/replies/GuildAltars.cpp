@@ -276,7 +276,8 @@ void FinishFight(House& house, int32 id, double since) {
   TrapGuildAltarOccupyFinish trap;
   const auto both = Rivals(house, *guild);
   for (Guild* one : both)
-    if ((one->info.GuildId == guild->fightFor) == (guild->pace > 0)) trap.GuildInfo = Describe(house, one).guildInfo;
+    if (both.size() == 1 || (one->info.GuildId == guild->fightFor) == (guild->pace > 0))
+      trap.GuildInfo = Describe(house, one).guildInfo;
   for (Guild* one : both) {
     if (one->altar == one->info.GuildId && !one->held.empty()) one->held.back().EndTime = DateHere();
     one->altar = trap.GuildInfo.GuildId;
@@ -285,6 +286,7 @@ void FinishFight(House& house, int32 id, double since) {
     one->fightFor = 0;
     TellMembers(house, *one, CC_GuildAltarOccupyFinishTrap, trap);
   }
+  if (!house.guilds.Find(guild->enemy)) FindNewEnemy(house, *guild);
 }
 
 int32 ShowAltar(Session& session, ResGuildAltarInfo& reply) {

@@ -70,6 +70,16 @@ void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other) 
   if (guild.news.size() > kMost) guild.news.resize(kMost);
 }
 
+void FindNewEnemy(House& house, Guild& guild) {
+  house.guilds.FindEnemy(guild);
+  TellMembers(house, guild, CC_GuildInfoRes, Describe(house, &guild));
+  TellNewEnemy(house, guild);
+}
+void TellNewEnemy(House& house, const Guild& guild) {
+  if (Guild* enemy = house.guilds.Find(guild.enemy); enemy && enemy->enemy == guild.info.GuildId)
+    TellMembers(house, *enemy, CC_GuildInfoRes, Describe(house, enemy));
+}
+
 // If the president goes, the next in rank leads. A guild without members is no more.
 void RemoveFromGuild(House& house, uint64 role) {
   GuildKeeper keeper{house};
@@ -80,7 +90,7 @@ void RemoveFromGuild(House& house, uint64 role) {
   std::erase_if(guild->members, [&](auto& member) { return member.role == role; });
   if (guild->members.empty()) {
     for (Guild* other : house.guilds.End(guild->info.GuildId))
-      TellMembers(house, *other, CC_GuildInfoRes, Describe(house, other));
+      if (!other->fightFor) FindNewEnemy(house, *other);  // a fight for the altar ends first
   } else if (led) {
     std::ranges::min_element(guild->members, {}, &GuildMember::position)->position = GuildPosition::President;
     TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));

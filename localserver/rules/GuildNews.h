@@ -22,6 +22,9 @@ void TellMembers(House& house, Guild& guild, int32 code, const Record& record, u
 }
 void TellGuildOfComing(House& house, uint64 role);  // or going: whether the role is played now
 
+void FindNewEnemy(House& house, Guild& guild);        // and tells both
+void TellNewEnemy(House& house, const Guild& guild);  // that it fights this guild now
+
 void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
 void CountForGuild(Session& session);             // a member has won: it is the more active
 

@@ -83,10 +83,6 @@ std::vector<Guild*> Guilds::End(int32 id) {
   std::vector<Guild*> left;
   for (auto& guild : all)
     if (guild.enemy == id) left.push_back(&guild);
-  for (Guild* guild : left) {
-    guild->fightFor = 0;
-    FindEnemy(*guild);
-  }
   return left;
 }
 
@@ -102,8 +98,10 @@ void Guilds::FindEnemy(Guild& guild) {
   if (guild.altar != guild.info.GuildId) guild.altar = 0;
   if (auto rival = std::ranges::find_if(all, isFree); rival != all.end()) {
     rival->enemy = guild.info.GuildId;
-    if (rival->altar != rival->info.GuildId) rival->altar = 0;  // its old enemy holds it no more
-    if (guild.altar == guild.info.GuildId && !guild.held.empty()) guild.held.back().EndTime = DateHere();
+    if (rival->altar != rival->info.GuildId)
+      rival->altar = guild.altar;  // its old enemy holds it no more
+    else if (guild.altar && !guild.held.empty())
+      guild.held.back().EndTime = DateHere();
     guild.enemy = rival->info.GuildId;
     guild.altar = rival->altar;
   } else if (auto oldest = std::ranges::find_if(all, isOfOther); oldest != all.end()) {

@@ -47,13 +47,12 @@ class Guilds {
   Guild* Find(int32 id);  // null when there is none
   Guild* Of(uint64 role);
   Guild& Found(const std::string& name, int32 camp);
-  std::vector<Guild*> End(int32 id);  // returns those who have other enemies now
-  void Seed(Roles& roles);            // two of robots, if there are none
+  std::vector<Guild*> End(int32 id);  // returns those who need other enemies
+  void FindEnemy(Guild& guild);
+  void Seed(Roles& roles);  // two of robots, if there are none
   void Save() const;
 
  private:
-  void FindEnemy(Guild& guild);
-
   Disk& disk_;
   int32 last_ = 0;  // number ever given: what is kept for a guild that is no more is nobody else's
 };

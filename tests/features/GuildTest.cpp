@@ -73,9 +73,9 @@ class GuildTest : public Growth {
   }
   // Somebody else on the same server.
   struct Other {
-    explicit Other(const LocalServer& server) : client(server.GetPorts().logic) {
-      Enter(server, client, "berta");
-      id = MakeRole(client, "Falk");
+    explicit Other(const LocalServer& server, const std::string& name = "Falk") : client(server.GetPorts().logic) {
+      Enter(server, client, name);
+      id = MakeRole(client, name);
       client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
       client.Wait(CT_Account, CC_RoleLoginRes);
     }
@@ -270,16 +270,25 @@ TEST_F(GuildTest, ThatHasRefusedCanBeAskedAgainAtOnce) {
 }
 
 TEST_F(GuildTest, HasEnemiesAsLongAsThereAreAny) {
+  Other falk(server), gisa(server, "Gisa"), berta(server, "Berta");
+  auto found = [](Other& founder, const char* name, int32 side) {
+    RoleSwitchCampReq camp;
+    camp.set_camp_id(side);
+    founder.client.Send(CT_Role, CC_RoleSwitchCampReq, camp);
+    founder.Send(CC_GuildCreateReq, ReqGuildCreate{name, side * 100 + 1, "Come", 1, 1});
+    founder.client.Wait(CT_Guild, CC_GuildCreateRes);
+  };
+  auto hasEnemy = [](const char* name) { return Play([=] { return Own()->enemyGuildName == name; }); };
+  found(falk, "Fog", 1);
+  found(gisa, "Tide", 2);
   CClientSendMessage::SendGuildCreateReq("Wolf", 101, "Howl", 1, 1);
-  ASSERT_TRUE(Play([] { return Own()->enemyGuildName == "Ravens"; }));
-  Other falk(server);
-  RoleSwitchCampReq camp;
-  camp.set_camp_id(2);
-  falk.client.Send(CT_Role, CC_RoleSwitchCampReq, camp);
-  falk.Send(CC_GuildCreateReq, ReqGuildCreate{"Tide", 201, "Come", 1, 1});
-  EXPECT_TRUE(Play([] { return Own()->enemyGuildName == "Tide"; }));
+  ASSERT_TRUE(hasEnemy("Ravens"));
   falk.Send(CC_GuildExitReq, ReqGuildExit());
-  EXPECT_TRUE(Play([] { return Own()->enemyGuildName == "Ravens"; })) << "or nobody could be plundered any more";
+  EXPECT_TRUE(hasEnemy("Tide")) << "whose enemies are no more";
+  gisa.Send(CC_GuildExitReq, ReqGuildExit());
+  EXPECT_TRUE(hasEnemy("Ravens")) << "or nobody could be plundered any more";
+  found(berta, "Reef", 2);
+  EXPECT_TRUE(hasEnemy("Reef"));
 }
 
 // Whatever the server answers, nothing is left waiting and the page can be used.

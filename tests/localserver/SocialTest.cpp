@@ -7,7 +7,9 @@
 #include "cs/cs_room.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/Connection.h"
+#include "localserver/Disk.h"
 #include "localserver/LocalServer.h"
+#include "localserver/rules/Guilds.h"
 #include "net/Json.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
@@ -202,6 +204,43 @@ TEST_F(SocialServer, TheStrongerGuildWinsTheAltar) {
   }
   constexpr int32 kHeld = 2;
   EXPECT_EQ(state()->OccState, kHeld);
+}
+
+TEST(Guilds, KeepTheAltarWhenTheBeatenEnemyBreaksUp) {
+  local::Disk nowhere("");
+  local::Guilds guilds(nowhere);
+  local::Guild& winner = guilds.Found("Wolf", 1);
+  const int32 beaten = guilds.Found("Tide", 2).info.GuildId;
+  guilds.Found("Reef", 2);
+  winner.altar = winner.info.GuildId;
+  guilds.End(beaten);
+  guilds.FindEnemy(winner);
+  EXPECT_EQ(winner.altar, winner.info.GuildId);
+}
+
+TEST_F(SocialServer, WhoseEnemiesBreakUpInTheFightWinsTheAltar) {
+  int32 camp = 0, own = 0;
+  for (Player* player : {&edda, &falk}) {
+    RoleSwitchCampReq request;
+    request.set_camp_id(++camp);
+    player->client->Send(CT_Role, CC_RoleSwitchCampReq, request);
+    const ReqGuildCreate guild{player->name, camp * 100 + 1, "Come", 1, 1};
+    auto reply = player->Ask<ResGuildCreate>(CT_Guild, CC_GuildCreateReq, guild);
+    if (player == &edda) own = reply->guildInfo.GuildId;
+  }
+  ReqGuildAltarOccupy begin;
+  begin.state = 1;
+  edda.client->Send(CT_Guild, CC_GuildAltarOccupyReq, ToJson(begin));
+  edda.client->Wait(CT_Guild, CC_GuildAltarStateTrap);
+  falk.client->Send(CT_Guild, CC_GuildExitReq, ToJson(ReqGuildExit()));
+  falk.client->Wait(CT_Guild, CC_GuildExitRes);
+  local::skipped += 300;
+  falk.client->Send(CT_System, CS_SyncServerTimeReq, "{}");  // wakes the server
+  auto finish = edda.client->Wait(CT_Guild, CC_GuildAltarOccupyFinishTrap);
+  EXPECT_EQ(finish.GetMsgDataJson<TrapGuildAltarOccupyFinish>()->GuildInfo.GuildId, own);
+  auto news = edda.client->Wait(CT_Guild, CC_GuildInfoRes).GetMsgDataJson<ResGuildInfo>();
+  EXPECT_EQ(news->enemyGuildInfo->GuildName, "Ravens");
+  EXPECT_EQ(news->altarGuildId, own);
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {

@@ -98,14 +98,10 @@ bool GameInviteControl::IsOfUse() const {
 
 void GameInviteControl::CloseBefore(Handle<SceneObject> shade, const Action<>& close) {
   constexpr float kMoment = 0.5f;  // s
-  if (!shade->ActiveSelf() || std::exchange(isClosing_, true)) return;
+  if (!shade->ActiveSelf()) return;
+  auto stays = shade->Copy(shade->Parent());
   close();
-  Show(shade, true);
-  auto end = [=, this] {
-    isClosing_ = false;
-    Show(shade, false);
-  };
-  Invoke({this, end}, kMoment);
+  Invoke({this, [stays] { Destroy(stays); }}, kMoment);
 }
 
 void GameInviteControl::OnToggle(bool friends) {

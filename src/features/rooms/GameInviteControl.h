@@ -27,8 +27,8 @@ class GameInviteControl final : public UIControlBase {
   void RefreshFriends();       // after members have come or gone; nothing before Init
   bool IsOfUse() const;        // a seat is free, and somebody is listed who could take it
   void ShowFriends(bool on);   // or the channels
-  // Its screen moves it out though nobody has asked for that. Its shade stays for a moment: whoever was about to close
-  // it himself would leave his room.
+  // Its screen moves it out though nobody has asked for that. A copy of its shade stays for a moment: whoever was about
+  // to close it himself would leave his room.
   void CloseBefore(Handle<SceneObject> shade, const Action<>& close);
 
   static bool IsInRoom(const std::string& userName);
@@ -47,5 +47,5 @@ class GameInviteControl final : public UIControlBase {
   void OnToggle(bool friends);
   Options options_;
   std::vector<Handle<TeamBattleInviteFriendItem>> friends_;  // rows, for the next list again
-  bool isInit_ = false, isClosing_ = false;
+  bool isInit_ = false;
 };

@@ -176,7 +176,7 @@ void GameSystemSetting::OnUpdateSeverTime(int64 severTime) {
   }
   // Each hero has an exchange of his own.
   const std::string key = RoleKey("LastExchangeDay");
-  if (!DataManager::DataAssetBundle || QevPlayerPrefs::Instance()->GetInt(key, 0) >= today) return;
+  if (!DataManager::DataAssetBundle || QevPlayerPrefs::Instance()->GetInt(key, 0) == today) return;
   QevPlayerPrefs::Instance()->SetInt(key, today);
   RedPointManager::Instance()->RefreshShopPoint();
 }

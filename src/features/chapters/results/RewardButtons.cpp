@@ -95,10 +95,10 @@ void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
   ShowWays(isFirst);
   OnPowerChange();
   btnsGrid->Reposition();
-  // One button is golden: the way on, and none that would only refuse.
-  std::vector<Handle<Button>> ways = {btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
+  // One button is golden: the way on, and none that would only refuse. To plunder asks for nothing.
+  std::vector<Handle<Button>> ways = {btnRePlunder, btnBackWorld, btnDailyLevel, btnBackGuildCamp, btnMainCity};
   const bool canFight = !LacksEnergy() && !HasFullBags(!win);
-  if (!win && canFight) ways.insert(ways.begin(), {btnBossReStart, btnReStart, btnRePlunder});
+  if (!win && canFight) ways.insert(ways.begin(), {btnBossReStart, btnReStart});
   if (win && canFight && hasRunsLeft_) ways.insert(ways.begin(), {btnNextRank, btnNextLevel});
   bool isMain = true;
   for (auto& button : ways) {

@@ -7,6 +7,7 @@
 #include "data/data_addup_task.pb.h"
 #include "data/data_daily_task.pb.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
+#include "ui/ScreenKeys.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/MainButton.h"
 
@@ -71,6 +72,7 @@ void SoliderTaskContentControl::ShowReward(bool isReceived, bool isDone, Handle<
   Show(button, !isReceived);
   Show(mark, isReceived);
   button->spriteName = isDone ? "Btn_Red" : "HD_Btn_No";
+  button->Get<Claims>()->SetEnabled(isDone);
   ColorCaption(*button->object, isDone);
 }
 
