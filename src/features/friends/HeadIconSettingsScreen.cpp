@@ -13,10 +13,12 @@
 #include "data/data_headshot.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_title.pb.h"
+#include "engine/scene/Time.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/HeadIconSettingsScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
+#include "ui/DoubleClick.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -171,6 +173,7 @@ void HeadIconSettingsScreen::OnLoadSuccess() {
   Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, [this](auto&) { OnWorn("uiChangeHeadshotTips"); });
   Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, [this](auto&) { OnWorn("uiChangeHeadframesTips"); });
   Listen(UIMsg::HeadIcon_ChangeTitleSuccess, [this](auto&) {
+    turnedAt_ = Time::unscaledTime;
     RefreshDetailPanel();
     UISuspendTextMgr::PushEither(static_cast<bool>(Info()->EquipTitle), "uiChangeTitleTips", "uiRemoveTitleTips");
   });
@@ -231,6 +234,7 @@ void HeadIconSettingsScreen::ShowKind(HeadIconKind kind) {
 }
 
 void HeadIconSettingsScreen::Select(Handle<HeadIconItem> item) {
+  turnedAt_ = -1;
   if (Selected()) Selected()->SetSelectState(false);
   Selected() = item;
   item->SetSelectState(true);
@@ -277,6 +281,7 @@ void HeadIconSettingsScreen::RefreshDetailPanel() {
 
 // The server knows the default ones as 0.
 void HeadIconSettingsScreen::OnClickWaerRequest() {
+  if (IsSoonAfter(turnedAt_)) return;  // a second click would take off the title that the first one has put on
   auto item = Selected();
   const bool canWear = item && item->Entry().CanChange();
   SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);

@@ -71,4 +71,5 @@ class HeadIconSettingsScreen final : public Screen<HeadIconSettingsScreenControl
   HeadIconKind kind_ = HeadIconKind::Headshot;
   std::array<Handle<HeadIconItem>, 3> selected_;
   std::array<std::vector<Handle<HeadIconItem>>, 3> items_;
+  double turnedAt_ = -1;  // when "Wear" became "Take off", or back
 };
