@@ -388,7 +388,7 @@ Routine EntityPlayerMain::BackToIdle() {
   m_EntityGo->Get<Animator>()->Evaluate(0);
   if (CurrentMotionState == MotionState::DEAD)  // meanwhile
     m_ActorCtrl->m_AnimCtrl->Play("die");
-  else
+  else if (CurrentMotionState != MotionState::SLEEP)  // he rests on as he is, at his tree
     ForceChangeMotionState(MotionState::IDLE, {false});
 }
 
