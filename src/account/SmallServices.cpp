@@ -62,7 +62,6 @@ void AskForTheDay() {
   if (IsInCity()) SendLevelRandomEventInfoGetReq();  // a level keeps what was on it when he went there
   SendChapterHookRewardsInfoGetReq();
   SendTeamBattleInstanceStartTimeReq();
-  Store()->TeamBattleIntstanceRewardCount = Store()->TeamBattleLevelRewardCount = 0;  // its pages ask how many
   SendInvadeSeasonInfoReq(AppGlobal::GetChannelId());
   SendTTOBLastSeasonInfoReq(AppGlobal::GetChannelId());
   SendVersionActivityReq();
@@ -104,7 +103,10 @@ void ProxyUser::Update() {
   auto& news = Global<NewDay>();
   const auto line = CClientSendMessage::GameLogicProcessLayer()->Link();
   const bool isNewDay = std::exchange(lastDayIndex_, day) != day;
-  if (isNewDay) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+  if (isNewDay) {
+    Store()->TeamBattleIntstanceRewardCount = Store()->TeamBattleLevelRewardCount = 0;  // only its pages ask how many
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+  }
   if (isNewDay || news.line != line) news = {.isWanted = true, .line = line};
   if (!Store()->roleId) news.isWanted = false;
   if (!news.isWanted || Time::unscaledTime < news.askAt) return;

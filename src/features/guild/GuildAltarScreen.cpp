@@ -12,6 +12,7 @@
 #include "features/guild/GuildData.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
+#include "net/send/Common.h"
 #include "net/send/Guild.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -41,7 +42,9 @@ void GuildAltarScreen::OnLoadSuccess() {
   Listen(UIMsg::Guild_Altar_StateChange, On<&GuildAltarScreen::HandleGuildAltarStateChange>(this));
   Listen(UIMsg::Guild_Altar_OccupyFinish, On<&GuildAltarScreen::AskForInfo>(this));
   Listen(DayMsg::NewDay, On<&GuildAltarScreen::AskForInfo>(this));
-  Listen(UIMsg::Guild_Info, On<&GuildAltarScreen::AskForInfo>(this));  // maybe of another enemy
+  Listen(UIMsg::Guild_Info, {this, [this] {  // maybe of another enemy; also of each member who grows
+                               CClientSendMessage::AskQuietly(On<&GuildAltarScreen::AskForInfo>(this));
+                             }});
   BindClick(control->btnClose, On<&GuildAltarScreen::GoBack>(this));
   BindClick(control->btnAltarLog, On<&GuildAltarScreen::OnClickBtnAltarLog>(this));
   BindClick(control->btnLogPanelClose, On<&GuildAltarScreen::OnClickBtnLogPanelClose>(this));

@@ -388,8 +388,8 @@ Routine EntityPlayerMain::BackToIdle() {
   m_EntityGo->Get<Animator>()->Evaluate(0);
   if (CurrentMotionState == MotionState::DEAD)  // meanwhile
     m_ActorCtrl->m_AnimCtrl->Play("die");
-  else
-    ForceChangeMotionState(MotionState::IDLE, {false});
+  else  // who rests at his tree rests on
+    ForceChangeMotionState(CurrentMotionState == MotionState::SLEEP ? MotionState::SLEEP : MotionState::IDLE, {false});
 }
 
 void EntityPlayerMain::CreateRoot() {
