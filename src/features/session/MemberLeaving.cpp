@@ -130,13 +130,20 @@ static bool HasMessage() {
   return LevelType() != Proto::CS::IT_Active || (!TTOBManager::isWon() && GameUIRoots::Get<FightUICommonPanel>());
 }
 
+// The host has given up, or all have fallen, and he has left at once. The result says so as soon as the server has
+// answered.
+static bool AwaitsTrialResult() {
+  return LevelType() == Proto::CS::IT_Active && !IsWaiting() && BattleSceneManager::Instance()->IsOver() &&
+         CClientSendMessage::GameLogicProcessLayer()->IsConnected();
+}
+
 void NetworkUserClient::TellLostTrial(bool isHostHere) {
   TellLostLine(On<&BackToCityFromTrial>(), isHostHere ? "uiRoomServerLost" : kHostLost);
 }
 
 void NetworkUserClient::LeaveRoomBehind() {
   auto rooms = MultiplayManager::Instance();
-  if (GameNetPortal::isException) {
+  if (GameNetPortal::isException && !AwaitsTrialResult()) {
     const bool isOnline = CClientSendMessage::GameLogicProcessLayer()->IsConnected();  // else his room may still stand
     if (GameUIRoots::Get<InstanceResultScreen>() && !isHostHere_)
       Tip("uiHostWentOn");  // to the next floor, or home

@@ -456,6 +456,7 @@ void TTOBManager::ReviveImage(float hp) {
 void TTOBManager::Leave(bool isSuccess) { Leave(isSuccess, AppGlobal::isInPvp, AppGlobal::isServer()); }
 void TTOBManager::Leave(bool isSuccess, bool isTogether, bool isHost) {
   if (!BattleSceneManager::Instance()->GoTo(LevelStage::Decided)) return;
+  TTOBInstanceResultScreen::isOfGuest = isTogether && !isHost;
   auto store = Store();
   CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), isTogether, isHost,
                                                   store->TTOBDiff, std::exchange(passtime, 0), store->TTOBPvpHurtPre);

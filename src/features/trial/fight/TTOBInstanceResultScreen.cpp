@@ -41,8 +41,7 @@ void TTOBInstanceResultScreen::OnLoadSuccess() {
   BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
   BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
   BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
-  isGuest_ = AppGlobal::isJustCliect();
-  if (isGuest_) Store()->TTOBDiff = std::max(Store()->TTOBDiffPass, 1);  // the host's may be locked
+  if (isOfGuest) Store()->TTOBDiff = std::max(Store()->TTOBDiffPass, 1);  // the host's may be locked
   auto self = GameNetPortal::Instance()->LocalUser();
   const bool hasGivenUp = self && self->DisconnectType == Leaving::GaveUp;
   isWithFriend_ = AppGlobal::isInPvp && !hasGivenUp && OnceMore::Instance()->IsPossible();
@@ -115,7 +114,7 @@ void TTOBInstanceResultScreen::UpdateReward() {
   } else {
     SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));
   }
-  if (isGuest_) {  // it leads to the lobby, and costs nothing
+  if (isOfGuest) {  // it leads to the lobby, and costs nothing
     control->lbReStart->object->localPosition = Vector3::zero;
     control->lbReStart->SetWidth(220);
   } else {
@@ -187,7 +186,7 @@ void TTOBInstanceResultScreen::GoToLobby() {
 }
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
-  if (isGuest_) return GoToLobby();  // a run of his own may wait there
+  if (isOfGuest) return GoToLobby();  // a run of his own may wait there
   if (!TTOBManager::HasTicket()) return Refuse("uiTrialNoTicket");
   LeaveRoom();
   Click();

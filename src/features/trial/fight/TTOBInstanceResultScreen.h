@@ -8,6 +8,7 @@ class TTOBInstanceResultControl;
 class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> {
  public:
   static inline bool isHostOut = false;  // which is why it ends for his guest
+  static inline bool isOfGuest = false;  // it was another's run: the room may be gone by now
   void OnLoadSuccess() override;
 
   void ShowResult(bool show);
@@ -25,5 +26,5 @@ class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> 
   void OnClickBackLevel();
   void OnClickTryAgain();
   void GoToLobby();
-  bool isGuest_ = false, isWithFriend_ = false;
+  bool isWithFriend_ = false;
 };
