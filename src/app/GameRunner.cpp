@@ -113,7 +113,10 @@ void GameRunner::CreateHero() {
   role.InitNetSkill(store->GetEquipSkillInfos());
   role.InitGhostSkill(store->GhostGodList());
   role.fightLevel = store->FightLevel();
-  if (store->isInTrialRoom()) AppGlobal::TrialRoomPreInit();
+  if (store->isInTrialRoom()) {
+    AppGlobal::TrialRoomPreInit();
+    role.InitNetSkill(store->GetEquipSkillInfos());  // those that it lends
+  }
 }
 
 void GameRunner::OnResLoadResult(Handle<SceneObject> go, Handle<Object>) {

@@ -105,6 +105,8 @@ void LendSkills(const Data::GodSkillDefault& preset, bool firstOnly) {
     }
   }
   if (!store->SkillLinkDic().Find(0)) store->SkillLinkDic()[0] = store->skillDic0;
+  for (auto& [position, leaf] : store->skillDic0)  // he parries with them, too
+    store->SkillInfos().Add(leaf, {leaf, preset.skill_level(), 0});
 }
 
 void SkillsHaveChanged() {

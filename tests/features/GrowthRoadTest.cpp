@@ -26,6 +26,7 @@
 #include "net/send/Skills.h"
 #include "net/send/SoulCores.h"
 #include "net/send/TopTree.h"
+#include "player/MotionState.h"
 #include "tests/account/Road.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -200,6 +201,10 @@ TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
   press('4');
   EXPECT_TRUE(Play([] { return CommonUtil::Find("anvil"); }, 3));
   EXPECT_TRUE(Play([&] { return foe->GetUnitInfo()->Hp() < foe->GetUnitInfo()->HpMax(); }, 3));
+  auto is = [](const char* state) { return [state] { return AppGlobal::m_MainPlayer->CurrentMotionState == state; }; };
+  EXPECT_TRUE(Play(is(MotionState::IDLE), 5));
+  press('q');
+  EXPECT_TRUE(Play(is(MotionState::Block), 1)) << "he can't parry";
 
   ASSERT_NO_FATAL_FAILURE(Leave());
   Play([&] { return Grown() == before; }, 3);

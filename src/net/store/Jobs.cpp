@@ -1,5 +1,8 @@
 // The roles of the account, the role's job, and its energy.
 #include "account/PlatformInteraction.h"
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -81,6 +84,9 @@ void NetDataMgr::ChangeJobSignError() {
     auto store = Store();
     store->SetDoingTestChangeJobSign(false);
     store->TestChangeJobSign_ = 0;
+    // Only the answer may be lost: the next login has told the new style then.
+    auto hero = AppGlobal::m_MainPlayer;
+    if (hero && hero->roleInfo->JobSign != store->JobSkillType()) store->CallJobChange(store->JobSkillType());
   };
   if (CClientSendMessage::IsFailureTold()) return giveUp();
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiChangeJobOvertimeText", PopDlgStyle::PS_YES, giveUp);
