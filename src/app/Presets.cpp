@@ -106,7 +106,7 @@ void LendSkills(const Data::GodSkillDefault& preset, bool firstOnly) {
   }
   if (!store->SkillLinkDic().Find(0)) store->SkillLinkDic()[0] = store->skillDic0;
   for (auto& [position, leaf] : store->skillDic0)  // he parries with them, too
-    store->SkillInfos().Add(leaf, {leaf, preset.skill_level(), 0});
+    store->SkillInfos().Add(leaf, {leaf, 1, 0});
 }
 
 void SkillsHaveChanged() {
