@@ -32,6 +32,7 @@
 #include "net/send/Guild.h"
 #include "net/send/InstanceRank.h"
 #include "player/MotionState.h"
+#include "ui/ComeBack.h"
 #include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -312,7 +313,8 @@ void LevelSelectPanel::CloseToCity() {
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   Sleep();
   city_ = false;
-  if (auto guide = GuideMgr::Instance) guide->CheckSpecialGuide();  // the way back to the map
+  // The way back to the map; but who is led to another page from here would hear it there.
+  if (auto guide = GuideMgr::Instance; guide && !HasWayBack()) guide->CheckSpecialGuide();
   TellGuild(GuildGameState::CampStroll);
 }
 
