@@ -286,7 +286,7 @@ void FinishFight(House& house, int32 id, double since) {
     one->fightFor = 0;
     TellMembers(house, *one, CC_GuildAltarOccupyFinishTrap, trap);
   }
-  if (!house.guilds.Find(guild->enemy)) FindNewEnemy(house, *guild);
+  if (both.size() == 1) FindNewEnemy(house, *guild);  // meanwhile one may have been founded
 }
 
 int32 ShowAltar(Session& session, ResGuildAltarInfo& reply) {

@@ -218,29 +218,36 @@ TEST(Guilds, KeepTheAltarWhenTheBeatenEnemyBreaksUp) {
   EXPECT_EQ(winner.altar, winner.info.GuildId);
 }
 
-TEST_F(SocialServer, WhoseEnemiesBreakUpInTheFightWinsTheAltar) {
-  int32 camp = 0, own = 0;
-  for (Player* player : {&edda, &falk}) {
+// The enemies break up, or another guild is founded beside two that are each other's.
+TEST_F(SocialServer, WhoFightsAloneWinsTheAltarAndFindsANewEnemy) {
+  auto found = [](Player& player, int32 camp) {
     RoleSwitchCampReq request;
-    request.set_camp_id(++camp);
-    player->client->Send(CT_Role, CC_RoleSwitchCampReq, request);
-    const ReqGuildCreate guild{player->name, camp * 100 + 1, "Come", 1, 1};
-    auto reply = player->Ask<ResGuildCreate>(CT_Guild, CC_GuildCreateReq, guild);
-    if (player == &edda) own = reply->guildInfo.GuildId;
+    request.set_camp_id(camp);
+    player.client->Send(CT_Role, CC_RoleSwitchCampReq, request);
+    const ReqGuildCreate guild{player.name, camp * 100 + 1, "Come", 1, 1};
+    return player.Ask<ResGuildCreate>(CT_Guild, CC_GuildCreateReq, guild)->guildInfo.GuildId;
+  };
+  auto leave = [](Player& player) {
+    player.client->Send(CT_Guild, CC_GuildExitReq, ToJson(ReqGuildExit()));
+    player.client->Wait(CT_Guild, CC_GuildExitRes);
+  };
+  for (bool breaksUp : {true, false}) {
+    const int32 own = found(edda, 1);
+    if (breaksUp) found(falk, 2);
+    ReqGuildAltarOccupy begin;
+    begin.state = 1;
+    edda.client->Send(CT_Guild, CC_GuildAltarOccupyReq, ToJson(begin));
+    edda.client->Wait(CT_Guild, CC_GuildAltarStateTrap);
+    breaksUp ? leave(falk) : void(found(falk, 2));
+    local::skipped += 300;
+    falk.client->Send(CT_System, CS_SyncServerTimeReq, "{}");  // wakes the server
+    auto finish = edda.client->Wait(CT_Guild, CC_GuildAltarOccupyFinishTrap);
+    EXPECT_EQ(finish.GetMsgDataJson<TrapGuildAltarOccupyFinish>()->GuildInfo.GuildId, own);
+    auto news = edda.client->Wait(CT_Guild, CC_GuildInfoRes).GetMsgDataJson<ResGuildInfo>();
+    EXPECT_EQ(news->enemyGuildInfo->GuildName, breaksUp ? "Ravens" : "Falk");
+    EXPECT_EQ(news->altarGuildId, own);
+    leave(edda);
   }
-  ReqGuildAltarOccupy begin;
-  begin.state = 1;
-  edda.client->Send(CT_Guild, CC_GuildAltarOccupyReq, ToJson(begin));
-  edda.client->Wait(CT_Guild, CC_GuildAltarStateTrap);
-  falk.client->Send(CT_Guild, CC_GuildExitReq, ToJson(ReqGuildExit()));
-  falk.client->Wait(CT_Guild, CC_GuildExitRes);
-  local::skipped += 300;
-  falk.client->Send(CT_System, CS_SyncServerTimeReq, "{}");  // wakes the server
-  auto finish = edda.client->Wait(CT_Guild, CC_GuildAltarOccupyFinishTrap);
-  EXPECT_EQ(finish.GetMsgDataJson<TrapGuildAltarOccupyFinish>()->GuildInfo.GuildId, own);
-  auto news = edda.client->Wait(CT_Guild, CC_GuildInfoRes).GetMsgDataJson<ResGuildInfo>();
-  EXPECT_EQ(news->enemyGuildInfo->GuildName, "Ravens");
-  EXPECT_EQ(news->altarGuildId, own);
 }
 
 TEST_F(SocialServer, GiftsAreClaimedOnce) {
