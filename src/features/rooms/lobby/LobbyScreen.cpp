@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/UIMsg.h"
 #include "data/TableEnums.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -29,6 +30,7 @@ void LobbyScreen::OnLoadSuccess() {
   BindClick(c.btnClose, On<&LobbyScreen::OnClickClose>(this));
   BindClick(c.btnConfig, On<&LobbyScreen::OnClickConfig>(this));
   BindClick(c.btnCancel, On<&LobbyScreen::OnClickCancel>(this));
+  Listen(UIMsg::Room_ChangePanel, On<&LobbyScreen::OnClickCancel>(this));  // its password has let him in
   for (size_t i = 0; i < c.btnPageList.size(); i++) {
     BindClick(c.btnPageList[i], {this, [this, i] { SelectPage(static_cast<int32>(i), true); }});
     Show(c.btnPageLockList[i], i > 0 && !CheckModeLock(MaskOf(i)));
