@@ -306,6 +306,11 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_TRUE(Play([&] { return rooms.empty(); }));
   EXPECT_FALSE(voice->ConnectAndJoinRoom());
+
+  Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Portal()->LocalUser()); }));
+  for (int i = 0; i < 3; i++) World::Advance(0.02f);
+  EXPECT_FALSE(voice->IsTeamSoundOpen());  // duellists don't hear each other
 }
 
 TEST_F(SessionTest, RoomsSayWhoMayCome) {

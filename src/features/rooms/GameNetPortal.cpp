@@ -154,6 +154,7 @@ void GameNetPortal::StopConnection(bool isLost) {
   Console::Info(std::string("The way into rooms closes") + (isLost ? ", which nobody wanted" : ""));
   isException = isLost;
   AppGlobal::isInPvp = Store()->ttobLobbyIn = false;
+  RelayVoiceNetwork::Instance()->RemoveStateChanged();  // the next room may be a duel's
   ConnectPlayerDic.clear();
   MultiplayManager::Instance()->InitCurRoomProperty(nullptr);
   UINetWaitting::RemoveByTag(kWait);
