@@ -383,6 +383,15 @@ TEST_F(RoomsTest, ADuelsModeDecidesWhatItsMembersShow) {
   EXPECT_EQ(Rooms()->RoomProperty->PvpMode, 1);
 }
 
+TEST_F(RoomsTest, WhoLeavesADuelIsBackAtTheSettingsOfATeamBattle) {
+  Rooms()->SetPlayerMode(MultiplayerType::TeamBattle);
+  Rooms()->Open<CreateRoomInfoScreen>();
+  Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});  // or he goes into another's
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PvpRoomScreen>()); }));
+  Rooms()->ActiveDisconnectExitRoom();
+  EXPECT_EQ(Rooms()->SelectMode, MultiplayerType::TeamBattle);
+}
+
 TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {
   Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
   auto room = [] { return GameUIRoots::Get<PvpRoomScreen>(); };

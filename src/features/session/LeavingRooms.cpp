@@ -75,7 +75,7 @@ void MultiplayManager::PassiviteDisconnectExitRoom() {
   const bool wasInside =
       std::ranges::any_of(std::array{ScreenRow::Of<PvpRoomScreen>().name, ScreenRow::Of<TeamBattleRoomScreen>().name,
                                      ScreenRow::Of<InstanceRankRoomScreen>().name},
-                          [this](auto& room) { return !uiNameStack.empty() && uiNameStack.back() == room; });
+                          [this](auto& room) { return !uiNameStack.empty() && uiNameStack.back().name == room; });
   wasInside ? PopUI(true) : OpenLastUI();  // who wasn't let in still has the list of rooms
 }
 

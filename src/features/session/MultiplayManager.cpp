@@ -32,11 +32,14 @@ class TeamBattleRoomScreen;
 void MultiplayManager::OpenUI(std::string_view uiName, bool isPush, Action<> postAction) {
   curOpneUIName = uiName;
   GameUIRoots::OpenUI(uiName, {.post = std::move(postAction)});
-  if (isPush) uiNameStack.emplace_back(uiName);
+  if (isPush) uiNameStack.push_back({std::string(uiName), SelectMode});
 }
 
 void MultiplayManager::OpenLastUI() {
-  if (!uiNameStack.empty()) OpenUI(std::string(uiNameStack.back()), false);
+  if (uiNameStack.empty()) return;
+  const Page last = uiNameStack.back();
+  SelectMode = last.mode;
+  OpenUI(last.name, false);
 }
 
 void MultiplayManager::PopUI(bool isOpenLastScreen) {

@@ -105,5 +105,9 @@ class MultiplayManager {
   void TeamBattleDisconnect();
 
   std::string curOpneUIName;
-  std::vector<std::string> uiNameStack;  // the last is the present one
+  struct Page {
+    std::string name;
+    MultiplayerType mode;  // of its rooms: one of another kind may have been entered since
+  };
+  std::vector<Page> uiNameStack;  // the last is the present one
 };
