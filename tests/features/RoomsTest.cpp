@@ -9,7 +9,9 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_room.pb.h"
+#include "cs/cs_team_battle.pb.h"
 #include "data/Language.h"
+#include "data/data_multiplayer_nest.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/EventCamera.h"
@@ -383,13 +385,20 @@ TEST_F(RoomsTest, ADuelsModeDecidesWhatItsMembersShow) {
   EXPECT_EQ(Rooms()->RoomProperty->PvpMode, 1);
 }
 
-TEST_F(RoomsTest, WhoLeavesADuelIsBackAtTheSettingsOfATeamBattle) {
+TEST_F(RoomsTest, WhoLeavesAnothersRoomIsBackAtTheSettingsOfHisOwn) {
+  using namespace Proto::CS;
+  auto chosen = MakeShared<TeamBattleInstanceInfo>();
+  chosen->set_instance_type(PlotInstance2Type);
+  Store()->SelectTeamBattleInstInfo = chosen;
   Rooms()->SetPlayerMode(MultiplayerType::TeamBattle);
   Rooms()->Open<CreateRoomInfoScreen>();
   Rooms()->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});  // or he goes into another's
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PvpRoomScreen>()); }));
+  GameUIRoots::Close<CreateRoomInfoScreen>();
+  Store()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, 30, 0);  // what another nest's room does
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_EQ(Rooms()->SelectMode, MultiplayerType::TeamBattle);
+  EXPECT_TRUE(Play([] { return Store()->SelectMultiplayerNest->mode() == PlotInstance2Type; }));
 }
 
 TEST_F(RoomsTest, ALikenessCanGiveWayToAnotherOpponent) {

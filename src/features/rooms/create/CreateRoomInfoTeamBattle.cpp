@@ -11,6 +11,7 @@
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/team/TeamBattleTexts.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
@@ -22,10 +23,22 @@ static int32 PowerToAsk() {
   return Store()->FightForce() < needed ? 0 : needed;
 }
 
+// An invitation may have led into another nest's room since.
+static void ChooseAgain() {
+  auto store = Store();
+  const auto& chosen = *store->SelectTeamBattleInstInfo;
+  const auto type = chosen.instance_type();
+  store->SetTeamBattleInstanceType(TeamBattleTexts::KindOf(type));
+  if (store->SelectMultiplayerNest && store->SelectMultiplayerNest->mode() == type) return;
+  const auto difficulties = DataManager::Instance()->GetMultiplayNestDiffList(type, store->DifficultyMode());
+  store->ChangeTeamBattleInstanceInfo(type, difficulties.at(0), chosen.boss_level_id());
+}
+
 void CreateRoomInfoTeamBattle::Refresh() {
   Logger::Log(LoggerChannel::UI_CHANNEL, "The room of a team battle is set up");
   auto& c = *Control();
   for (auto& row : {c.monsterLevel, c.getScoreSpeed, c.maxLayer}) Show(row, false);
+  if (!isModify) ChooseAgain();
   FillDifficulties();
   FillInstances();
 

@@ -48,6 +48,7 @@ void TeamBattleInstanceInfoScreen::OnLoadSuccess() {
   Listen(DayMsg::NewDay, On<&TeamBattleInstanceInfoScreen::Update>(this));
   auto tables = DataManager::Instance();
   auto& info = *Store()->SelectTeamBattleInstInfo;
+  Store()->SetTeamBattleInstanceType(TeamBattleTexts::KindOf(info.instance_type()));  // he may have been in a room
   selectInstance = tables->GetInstById(Store()->SelectMultiplayerBoss->level_id(), -1);
   TittleBar::ShowTittle(true, On<&Self::OnClickClose>(this), TeamBattleTexts::InstanceName(info.instance_type()));
   control->lbFightRankTitle->SetText(GetUIText("uiRecommendFightForce"));

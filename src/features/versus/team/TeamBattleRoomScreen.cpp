@@ -106,14 +106,11 @@ void TeamBattleRoomScreen::ShowTittle() {
 // ---- The boss
 
 void TeamBattleRoomScreen::RefreshMultiplayerNestNetData() {
-  constexpr int32 kFirstPlot = 500;
   auto& room = *Rooms()->RoomProperty;
   const int32 nest = DataManager::Instance()->GetMultiplayerNestIdByModeDiff(room.TeamBattleType, room.Difficulty,
                                                                              room.DifficultyMode);
   if (nest > 0) Store()->setSelectMNest(room.LevelId, nest);
-  if (IsHost()) return;  // has chosen it
-  Store()->SetTeamBattleInstanceType(room.TeamBattleType < kFirstPlot ? TeamBattleInstType::Activity
-                                                                      : TeamBattleInstType::Plot);
+  Store()->SetTeamBattleInstanceType(TeamBattleTexts::KindOf(room.TeamBattleType));
 }
 
 void TeamBattleRoomScreen::ShowBossDraw() {

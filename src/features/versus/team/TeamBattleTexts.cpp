@@ -12,6 +12,10 @@
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
 
+TeamBattleInstType TeamBattleTexts::KindOf(int32 instanceType) {
+  constexpr int32 kFirstPlot = 500;
+  return instanceType < kFirstPlot ? TeamBattleInstType::Activity : TeamBattleInstType::Plot;
+}
 std::string TeamBattleTexts::InstanceName(int32 instanceType) {
   return GetUIText("uiTeamBattleInstanceName" + std::to_string(instanceType));
 }
