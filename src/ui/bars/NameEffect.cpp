@@ -24,6 +24,7 @@
 void NameEffect::Awake() {
   lblName = object->GetBelow<Label>(true);
   spBg = object->GetBelow<Sprite>(true);
+  ShowNameEffUI(false);  // until it has its place
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&NameEffect::Write>(this));
 }
 
