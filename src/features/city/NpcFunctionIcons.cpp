@@ -65,6 +65,7 @@ void NpcFunctionIcons::Call(const std::string& words, float seconds) {
   if (!control_) return;
   call_ = AddChild(GameUIRoots::Instance->fixedLayout0, control_->call->object);
   SetTxt(call_->Get<Label>(), words);
+  call_->SetActive(false);  // until it has its place
   Destroy(call_, seconds);
 }
 

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/Language.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/city/CityAreas.h"
@@ -23,6 +24,7 @@
 void NameEffect::Awake() {
   lblName = object->GetBelow<Label>(true);
   spBg = object->GetBelow<Sprite>(true);
+  ShowNameEffUI(false);  // until it has its place
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&NameEffect::Write>(this));
 }
 
@@ -80,15 +82,15 @@ static bool IsTaken(SceneObject& sibling, Vector3 place, float width) {
 }
 
 // People walk in groups. Where names would cover each other, that of the nearest stays, the next one stands above it,
-// and the others wait until there is room.
+// and the others wait until there has been room for a while. People pass each other all the time: names glide.
 void NameEffect::MakeRoom() {
-  constexpr float kLine = 18, kGap = 8;
+  constexpr float kLine = 18, kGap = 8, kSpeed = 120, kPatience = 0.3f;  // the last in s
   constexpr int32 kLines = 2;
   place_ = object->localPosition;
   distance_ = Vector3::Distance(AppGlobal::MCamera()->object->Position(), followObj->Position());
   uint32 taken = 0;  // a bit a line
   for (auto* sibling : object->Parent()->Children()) {
-    if (IsTaken(*sibling, place_, lblName->PrintedSize().x + kGap)) return ShowNameEffUI(false);
+    if (IsTaken(*sibling, place_, lblName->PrintedSize().x + kGap)) taken = ~0u;
     auto other = sibling->Get<NameEffect>();
     if (!other || !other->lblName->Enabled() || other->distance_ >= distance_ || other->eType != eType) continue;
     const Vector3 apart = other->place_ - place_;
@@ -96,6 +98,8 @@ void NameEffect::MakeRoom() {
     if (std::abs(apart.x) < width && std::abs(apart.y) < kLine) taken |= 1u << other->line_;
   }
   line_ = std::countr_one(taken);
-  if (line_ >= kLines) return ShowNameEffUI(false);
-  object->localPosition.y += kLine * static_cast<float>(line_);
+  if (line_ >= kLines) crowded_ = Time::time;
+  if (Time::time - crowded_ < kPatience) return ShowNameEffUI(false);
+  rise_ = Maths::MoveTowards(rise_, kLine * static_cast<float>(line_), kSpeed * Time::deltaTime);
+  object->localPosition.y += rise_;
 }

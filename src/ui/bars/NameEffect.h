@@ -31,7 +31,9 @@ class NameEffect final : public Component {
   Handle<Sprite> spBg;
   bool bHasOwner = false;
   NameEffType eType{};
-  float distance_ = 0;  // from the camera
-  Vector3 place_;       // where it floats when nobody else stands there
-  int32 line_ = 0;      // above that
+  float distance_ = 0;   // from the camera
+  Vector3 place_;        // where it floats when nobody else stands there
+  int32 line_ = 0;       // above that
+  float rise_ = 0;       // so far on the way there
+  double crowded_ = -1;  // when it last had no room
 };

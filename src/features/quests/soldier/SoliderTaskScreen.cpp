@@ -48,6 +48,7 @@ void SoliderTaskScreen::OnLoadSuccess() {
   DailyTaskManager::Instance()->RecordLogin();  // which may have failed at login; then the book hears how far they are
   CClientSendMessage::SendAddupTaskReq();
   FetchDaily();
+  Show(c.go2dPart, false);  // until it is known how far they are
   CheckAddup();
   c.InvokeRepeating(On<&SoliderTaskScreen::CountDown>(this), 0.2f, 0.2f);
 }
@@ -139,6 +140,7 @@ void SoliderTaskScreen::TakeStatus(TASK_TYPE type, const Tasks& tasks) {
   for (auto& task : tasks) tab.status[BuildKey(task)] = MakeShared<Proto::Com::TaskInfo>(task);
   if (waitTagCounter == 0) return ShowBook();  // a new day
   if (--waitTagCounter > 0) return;
+  Show(control->go2dPart, true);
   StartRoutine(OpenBook());
 }
 void SoliderTaskScreen::HandleDailyTaskInfo(const Proto::Com::DailyTaskInfo& _info) {
