@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
@@ -18,6 +19,7 @@
 #include "player/input/ESCBtn.h"
 #include "story/CameraDragResetPanel.h"
 #include "story/PlotDialogScreen.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
@@ -187,13 +189,16 @@ static Handle<SceneObject> MainButton(Handle<InputField> field) {
     std::erase_if(golden, [](const Handle<SceneObject>& widget) { return widget->GetBelow<KeyCapSprite>(true); });
   const auto costs = [](const Handle<SceneObject>& widget) { return !widget->Get<Claims>(); };
   if (golden.empty() || (golden.size() > 1 && std::ranges::any_of(golden, costs))) return nullptr;
-  return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
+  return golden[0];
 }
 
 namespace {
 struct Writer {
   Handle<InputField> field;
   Handle<SceneObject> button;  // what Enter means there
+};
+struct Drawn {
+  double tapped = -100;  // s: when Enter closed it, or was pressed again soon after
 };
 }  // namespace
 
@@ -227,6 +232,15 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
+    // After a draw it closes the page, and buys no other. Nor does who taps on, by what is golden on the page behind:
+    // that takes a moment without a press.
+    const bool hasDrawn = meant && meant->Parent()->GetBelow<PaysAgain>();
+    auto& tapped = Global<Drawn>().tapped;
+    if (hasDrawn || IsSoonAfter(tapped)) {
+      tapped = Time::unscaledTime;
+      if (!hasDrawn) return true;
+      meant = WayBack();
+    }
   }
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
