@@ -189,7 +189,7 @@ static Handle<SceneObject> MainButton(Handle<InputField> field) {
     std::erase_if(golden, [](const Handle<SceneObject>& widget) { return widget->GetBelow<KeyCapSprite>(true); });
   const auto costs = [](const Handle<SceneObject>& widget) { return !widget->Get<Claims>(); };
   if (golden.empty() || (golden.size() > 1 && std::ranges::any_of(golden, costs))) return nullptr;
-  return golden[0];
+  return golden[0]->Get<PaysAgain>() ? WayBack() : golden[0];  // after a draw it closes the page, and buys no other
 }
 
 namespace {
@@ -197,8 +197,8 @@ struct Writer {
   Handle<InputField> field;
   Handle<SceneObject> button;  // what Enter means there
 };
-struct Drawn {
-  double tapped = -100;  // s: when Enter closed it, or was pressed again soon after
+struct LastEnter {
+  double time = -100;  // s
 };
 }  // namespace
 
@@ -232,15 +232,8 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
-    // After a draw it closes the page, and buys no other. Nor does who taps on, by what is golden on the page behind:
-    // that takes a moment without a press.
-    const bool hasDrawn = meant && meant->Parent()->GetBelow<PaysAgain>();
-    auto& tapped = Global<Drawn>().tapped;
-    if (hasDrawn || IsSoonAfter(tapped)) {
-      tapped = Time::unscaledTime;
-      if (!hasDrawn) return true;
-      meant = WayBack();
-    }
+    const bool tapsOn = IsSoonAfter(std::exchange(Global<LastEnter>().time, Time::unscaledTime));
+    if (tapsOn && meant && meant->Get<PaysForLuck>()) return true;
   }
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.
