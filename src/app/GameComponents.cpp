@@ -160,8 +160,9 @@ void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel, EmptyCell,
-                      LeadsBack, Beside, LeadsHome, TakesText, FindsAtOnce, ChosenFirst, PaysAgain, Claims, GoesOn,
-                      JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
+                      LeadsBack, Beside, LeadsHome, TakesText, FindsAtOnce, ChosenFirst, PaysAgain, PaysForLuck, Claims,
+                      GoesOn, JiaohuPcPanel, KeyCapSprite, LuckyDrawPcPanel, JoystickView, EntryShowPanel,
+                      EntryInfoShowItem>();
   ComponentNames::Add<DodgeCtrl, HitReaction, HitReactionManager, IKHitTrigger, Input_Ctr, Input_Floor, MecAnimCtrl,
                       NormalAnimCtrl>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Hands.h"
 #include "engine/ui/ListAt.h"
 #include "engine/ui/ScrollView.h"
@@ -18,6 +19,7 @@
 #include "player/input/ESCBtn.h"
 #include "story/CameraDragResetPanel.h"
 #include "story/PlotDialogScreen.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/TittleBar.h"
@@ -195,6 +197,9 @@ struct Writer {
   Handle<InputField> field;
   Handle<SceneObject> button;  // what Enter means there
 };
+struct LastEnter {
+  double time = -100;  // s
+};
 }  // namespace
 
 static Handle<InputField> ChosenField() {
@@ -227,6 +232,8 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
+    const bool tapsOn = IsSoonAfter(std::exchange(Global<LastEnter>().time, Time::unscaledTime));
+    if (tapsOn && meant && meant->Get<PaysForLuck>()) return true;
   }
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.

@@ -69,6 +69,10 @@ class ChosenFirst final : public Component {
 // Golden, but it pays for as much once more: Enter closes instead, and a gamepad presses it only if he has chosen it.
 class PaysAgain final : public Component {};
 
+// Golden, and it pays for what chance brings: who taps on with Enter through what he has got doesn't mean it. It takes
+// a moment without a press.
+class PaysForLuck final : public Component {};
+
 // It costs nothing: Enter presses the first of them, golden or not. Where it stays in sight once he has it, it is
 // switched off.
 class Claims final : public Component {};

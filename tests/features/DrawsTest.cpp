@@ -131,8 +131,11 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   SeeCards();
   EXPECT_FALSE(cards.btnNextPage->ActiveSelf()) << "the first ten are shown again";
   Hands::Press(Keys::Return);  // pays for no more
-  World::AdvanceFor(0.5f);
+  World::AdvanceFor(0.3f);
   EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
+  Hands::Press(Keys::Return);  // nor does who taps on
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(ticket->object->ActiveInHierarchy());
 
   auto& c = *panel->control;
   EXPECT_TRUE(Play([&] { return c.labTotalProcess->Text() == "20/30"; })) << c.labTotalProcess->Text();
