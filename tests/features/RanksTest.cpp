@@ -110,6 +110,11 @@ TEST_F(Ranks, TrialsOpenAmongHeroesOfHisLevel) {
   auto entries = [] { return Control()->rankMenuUICtrl->ITableSon->object->GetAllBelow<RankSonItem>(); };
   ASSERT_TRUE(Play([&] { return Control() && entries().size() == 2; }));
   EXPECT_TRUE(entries()[1]->selected->ActiveSelf());
+
+  Control()->object->SetActive(false);  // a profile lies over it when the season is told anew
+  Control()->rankMenuUICtrl->ShowRank();
+  Control()->object->SetActive(true);
+  EXPECT_TRUE(entries()[1]->selected->ActiveSelf());
 }
 
 TEST_F(Ranks, AnotherGuildsPageLiesBelowTheShop) {

@@ -358,7 +358,7 @@ void MainCityScreen::OnClickInvadeRank() {
   auto season = Store()->invadeSeasonInfoRes;
   const int64 now = ProxyUser::Instance()->ServerTime();
   if (season && now >= season->start_time() && now < season->end_time()) {
-    RankDetailPanelScreen::OpenRank(RankType::CombatRank, 0);
+    RankDetailPanelScreen::OpenRank(RankType::CombatRank, -1);
     return;
   }
   Tip("uiTip_SeasonNoOpen");

@@ -224,7 +224,8 @@ void RankMenuUICtrl::Choose(int32 index) {
   if (selectType == InstanceRankSynthRank)
     valueName->SetText(GetUIText(kInstanceRankValues[static_cast<size_t>(index)]));
   int32 i = 0;
-  for (auto& entry : ITableSon->object->GetAllBelow<RankSonItem>()) Show(entry->selected, i++ == index);
+  for (auto& entry : ITableSon->object->GetAllBelow<RankSonItem>(true))  // a profile may lie over the page
+    if (entry->object->ActiveSelf()) Show(entry->selected, i++ == index);
   if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->Await(selectType, index);
   Ask(index);
 }
