@@ -277,7 +277,8 @@ TEST_F(FightPanel, LeadsBackToWhereTheFightBegan) {
     int32 page, shown;
   } kCases[] = {{17001, false, 0, 0},  // a friend has brought him along: it opens with 1011
                 {1011, true, 101, 1011}, {4000, true, 4, 4000}, {17001, false, 17, 17001},
-                {9001, false, 0, 0},     {4101, false, 0, 0},   {5102, false, 0, 0}};  // the last two are open once
+                {9001, false, 0, 0},     {1003, false, 0, 0},   // no land of the map has the court of the camps
+                {4101, false, 0, 0},     {5102, false, 0, 0}};  // these are open once
   for (auto& [level, again, page, shown] : kCases) {
     Store()->SetInstEnterId(level);
     const auto ways = WaysOn::Now();

@@ -132,7 +132,9 @@ WaysOn WaysOn::Now() {
       loses = isGuest ? "uiTTOBLeaveSure" : "uiTTOBGiveUpSure";
       break;
   }
-  if (level && IsChapterActivity(*level)) {  // open once, and nothing follows it
+  // Open once, and nothing follows it; the court of the camps is entered from the city, and lies in no land of the map.
+  const bool isOnMap = level && DataManager::Instance()->GetChapterMapDataById(level->chapter_id());
+  if (level && (IsChapterActivity(*level) || (type == IT_General && !isOnMap))) {
     to(Home::City, 0, 0);
     ways.again = false;
   }

@@ -332,9 +332,12 @@ void QuestTrackScreen::RenewGuideTips() {
 // ---- Clicks
 
 static double claimedAt = -1;
-void QuestTrackScreen::Claim(const NewQuestInfo& quest) {
+void QuestTrackScreen::NoteClaim() {
   claimedAt = Time::unscaledTime;
   AtReset([] { claimedAt = -1; });
+}
+void QuestTrackScreen::Claim(const NewQuestInfo& quest) {
+  NoteClaim();
   if (quest.type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(quest.QuestId());
   if (quest.type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(quest.QuestId());
 }

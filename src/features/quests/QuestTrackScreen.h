@@ -30,6 +30,7 @@ class QuestTrackScreen final : public UIControlBase {
   Shared<NewQuestInfo> CurPassportQuest();
 
   static void Claim(const NewQuestInfo& quest);  // of a chapter or a day
+  static void NoteClaim();                       // of any other quest whose row makes way for the next one
   static bool HasJustClaimed();  // the next quest stands there by then: a double click's second one leads nowhere
 
   // ---- Ways to where quests are done: rows of their table (QuestNavigation.cpp)

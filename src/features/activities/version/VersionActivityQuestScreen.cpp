@@ -103,6 +103,7 @@ void ActivityQuestInfoItem::UpdateRewardItemList() {
 }
 
 void ActivityQuestInfoItem::OnClickBtnGuide() {
+  if (QuestTrackScreen::HasJustClaimed()) return;
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
   const Action<> back = [tab = GameUIRoots::Get<VersionActivityQuestScreen>()->Tab()] {
@@ -117,7 +118,10 @@ void ActivityQuestInfoItem::OnClickBtnGuide() {
   else
     go();
 }
-void ActivityQuestInfoItem::OnClickBtnClaim() { CClientSendMessage::SendVersionActivityQuestClaimReq(info->QuestId()); }
+void ActivityQuestInfoItem::OnClickBtnClaim() {
+  QuestTrackScreen::NoteClaim();
+  CClientSendMessage::SendVersionActivityQuestClaimReq(info->QuestId());
+}
 
 void ActivityQuestInfoItem::Fields(FieldList& f) {
   UIControlBase::Fields(f);
