@@ -23,7 +23,8 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void UpdateProgress();
   void ShowRewardsLeft();  // today
   void SetOtherPlayerState(TTOBOtherPlayerState state);
-  void FillImages();  // of players who could come along, once they are known
+  void FillFriends();  // again when one of them has changed, or can be asked anew
+  void FillImages();   // of players who could come along, once they are known
 
   void OnLoadSuccess() override;
   void Update() override;
@@ -62,7 +63,6 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void ShowFriendCheck();
   void ShowDifficulty(int32 worldDifficulty);
   void ShowFriendItemToggle();
-  void FillFriends();  // again when one of them has changed
   void ShowLatelyItemToggle();
   void ShowChannelItemToggle();
   void ChooseTab(InvitationType tab);

@@ -326,6 +326,7 @@ void Lobby::RemoveRoomer() {
   MarkMain(control->friendOKBtn, NeedsNobody());
   Show(control->invitationPlayerList, true);
   Show(control->addItemBtn, true);
+  FillFriends();
 }
 
 // ---- Off they go

@@ -3,8 +3,10 @@
 #include "cs/cs_room.pb.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 namespace CHandleRecveMsg {
@@ -12,14 +14,13 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) {
-  OnceMore::Instance()->HearNo(answer->invited_name());
-  Tip("PushTipInviteBeRefuse", {CommonUtil::Typed(answer->invited_name())});
+void HearNo(const std::string& name, const char* words) {
+  OnceMore::Instance()->HearNo(name);
+  Tip(words, {CommonUtil::Typed(name)});
+  if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>()) trial->FillFriends();
 }
-void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) {
-  OnceMore::Instance()->HearNo(answer->invited_name());
-  Tip("PushTipInviteNoAnswer", {CommonUtil::Typed(answer->invited_name())});
-}
+void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) { HearNo(answer->invited_name(), "PushTipInviteBeRefuse"); }
+void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) { HearNo(answer->invited_name(), "PushTipInviteNoAnswer"); }
 
 }  // namespace
 

@@ -14,6 +14,7 @@
 #include "features/activities/events/EventScreen.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/quests/passport/PassportInfoManager.h"
+#include "features/session/InCity.h"
 #include "features/shop/CommonBuyItem.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/ShopInfoManager.h"
@@ -25,6 +26,7 @@
 #include "net/send/Shop.h"
 #include "ui/ComeBack.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -112,6 +114,7 @@ void PayShopScreen::BindButtons() {
   BindClick(c.btnAddHighTrick, {this, [this] { BuyCurrency(kHighTicket); }});
   BindClick(c.btnAddVersionCurrency, {this, [] {
                                         if (AppGlobal::isInPvp) return Tip("uiInTeamTips");
+                                        if (!IsInCity()) return Refuse("PushTipBackMaincityToCultivate");
                                         ComeBackTo<PayShopScreen>([page = defaultIndex] { defaultIndex = page; });
                                         // What has led here would lie over the festival.
                                         GameUIRoots::ClearAllScreenOtherMainCityScreen();
