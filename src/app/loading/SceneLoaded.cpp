@@ -21,7 +21,6 @@
 #include "engine/ui/EventCamera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/city/MainCityScreen.h"
-#include "features/city/NpcCtrl.h"
 #include "features/handbook/HandbookMusicPanel.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/trial/TTOBManager.h"
@@ -96,7 +95,6 @@ void GameAppStateManager::OnSceneLoadOK() {
     else
       SoundManager::SetSoundListenerPoint();
     SoundManager::PlayAll3DSound();
-    NpcCtrl::MoveToNPC(AppGlobal::CurrentNavNPCID, nullptr, true);
   });
 }
 

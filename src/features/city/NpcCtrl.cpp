@@ -104,6 +104,7 @@ void NpcCtrl::LookForHero() {
   if (!entity || !hero || !hero->m_EntityGo) return;
   auto& info = *entity->NpcInfo;
   auto store = Store();
+  if (AppGlobal::CurrentNavNPCID == info.property_id) MoveToNPC(info.property_id, nullptr, true);
   const float distance = Vector3::Distance(object->Position(), hero->m_EntityGo->Position());
 
   const bool wasCalled = std::exchange(isInCallArea_, distance < info.CallRadius());
