@@ -51,7 +51,7 @@ void HandbookTree::Fields(FieldList& f) {
   f("treeDetailConName", treeDetailConName)("bg2dSp", bg2dSp)("treeGrid", treeGrid)("worldTreeItem", worldTreeItem);
   f("closeBtn", closeBtn)("detailBtn", detailBtn)("detailBtnMask", detailBtnMask)("detailPanel", detailPanel);
   f("closeDetail", closeDetail)("tabBtn", tabBtn, 3)("tabSelect", tabSelect, 3)("scrollView", scrollView);
-  f("up", up)("down", down)("left", left)("right", right);
+  f("up", up)("down", down)("left", left)("right", right)("bareBtn", bareBtn);
 }
 
 void HandbookTree::SetTargetTreeIndex(HandbookWorldTreeType tree, int32 index) {
@@ -70,7 +70,7 @@ void HandbookTree::RefreshPanel(Handle<SceneObject> clicked) {
 void HandbookTree::Bind() {
   startPos = scrollView->object->localPosition;
   clipOffset = scrollView->GetPanel()->clipOffset;
-  BindClick(bg2dSp, On<&HandbookTree::HideOrShowUI>(this));
+  BindClick(bareBtn, On<&HandbookTree::HideOrShowUI>(this));
   BindClick(closeBtn, On<&HandbookTree::BackHomeClick>(this));
   BindClick(detailBtn, On<&HandbookTree::ShowDetailPanelClick>(this));
   BindClick(detailBtnMask, On<&HandbookTree::ShowDetailPanelClick>(this));

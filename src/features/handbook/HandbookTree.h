@@ -52,7 +52,7 @@ class HandbookTree final : public Component {
   Handle<Sprite2D> bg2dSp;
   Handle<Grid> treeGrid;
   Handle<WorldTreeItem> worldTreeItem;  // template
-  Handle<SceneObject> closeBtn, detailBtn, detailBtnMask, detailPanel, closeDetail;
+  Handle<SceneObject> bareBtn, closeBtn, detailBtn, detailBtnMask, detailPanel, closeDetail;
   std::vector<Handle<SceneObject>> tabBtn, tabSelect;
   Handle<ScrollView> scrollView;
   Handle<PositionTween> up, down, left, right;  // clear the view for the whole picture

@@ -61,7 +61,9 @@ void LevelSelectPanel::BeginFloors() {
   TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), GetUIText("UILevelTower_LbSelect"), false,
                         1000, 10, false);
   SetSlide(0);
-  control->playTween->Play(true);  // the level itself isn't seen meanwhile
+  control->playTween->Play(true);  // the level itself isn't seen meanwhile, nor what its boss is there
+  rankLevel = CenteredFloor();
+  ShowBoss();
   floors_ = control->StartRoutine(delayShowInstanceRankPanel());
 }
 
