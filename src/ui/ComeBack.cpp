@@ -138,6 +138,8 @@ Routine ComeBack() {
 
 void ComeBackTo(std::string_view screen, Action<> prepare) {
   auto& way = Way();
+  const auto world = GameAppStateManager::GetCurrentWorldState();
+  if (way.world != world) ForgetWayBack();  // a page that has led into the trial's lobby doesn't lie behind that of now
   const auto own = std::ranges::find(way.pages, screen, &PageLeft::name);
   if (own == way.pages.end()) {
     const auto pages = PagesAboveCity();
@@ -159,7 +161,7 @@ void ComeBackTo(std::string_view screen, Action<> prepare) {
     if (prepare) own->prepare = std::move(prepare);
   }
   way.by = screen;
-  way.world = GameAppStateManager::GetCurrentWorldState();
+  way.world = world;
   ExpectPage();
 }
 

@@ -221,6 +221,11 @@ void ScreenKeys::LetWriteOn() {
   if (isAsked || Hands::Obstacle(field->object).empty()) WriteIn(field->object);
 }
 
+bool ScreenKeys::TapsOn(Handle<SceneObject> button) {
+  const bool isSoon = IsSoonAfter(std::exchange(Global<LastEnter>().time, Time::unscaledTime));
+  return isSoon && button && button->Get<PaysForLuck>();
+}
+
 bool ScreenKeys::Press(int32 key) {
   if (!GameUIRoots::Instance) return false;
   if (key == Keys::Tab) return ChooseNextField();
@@ -232,8 +237,7 @@ bool ScreenKeys::Press(int32 key) {
   if (key == Keys::Return) {
     meant = MainButton(ChosenField());
     Global<Writer>() = {ChosenField(), meant};
-    const bool tapsOn = IsSoonAfter(std::exchange(Global<LastEnter>().time, Time::unscaledTime));
-    if (tapsOn && meant && meant->Get<PaysForLuck>()) return true;
+    if (TapsOn(meant)) return true;
   }
   if (key == Keys::Space) meant = Everywhere();
   // A gamepad has one button for all: where a click does nothing, it goes on asking.

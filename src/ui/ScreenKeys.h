@@ -14,9 +14,10 @@ class ScrollView;
 // it. While the tutorial leads, Enter follows it. Tab goes from one field of text to the next.
 namespace ScreenKeys {
 
-bool Press(int32 key);  // false: nothing there answers to it
-bool IsLed();           // a step of the tutorial wants its own button, and shows it
-bool IsUnread();        // a dialog has just come up amid a talk, which he may be tapping through
+bool Press(int32 key);                    // false: nothing there answers to it
+bool IsLed();                             // a step of the tutorial wants its own button, and shows it
+bool TapsOn(Handle<SceneObject> button);  // asked at each press: he doesn't mean it, if it pays for luck
+bool IsUnread();                          // a dialog has just come up amid a talk, which he may be tapping through
 
 // Before a press and after its click: the button beside a text takes the keys from it, and may have refused it.
 void NoteWriter();

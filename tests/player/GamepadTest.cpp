@@ -117,6 +117,22 @@ TEST_F(PadOnPage, RatherStaysInItsRow) {
   EXPECT_EQ(EventCamera::HoveredObject(), sameRow);
 }
 
+TEST_F(PadOnPage, PaysForNoMoreLuckWhileHeTapsOn) {
+  GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
+  World::AdvanceFor(0.1f);
+  auto draw = GameUIRoots::Get<PopDialogScreen>()->control->btnNo->object;
+  int32 draws = 0;
+  BindClick(draw, [&](auto) { draws++; });
+  draw->Add<PaysForLuck>();
+  PushCross("Left");
+  ASSERT_EQ(EventCamera::HoveredObject(), draw);
+  for (float pause : {0.3f, 0.8f, 0.3f}) {  // the second press is too soon
+    Hands::Press(kA);
+    World::AdvanceFor(pause);
+  }
+  EXPECT_EQ(draws, 2);
+}
+
 TEST_F(PadOnPage, BeginsInTheMiddleWhereverTheUnseenPointerLies) {
   GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
   World::AdvanceFor(0.1f);

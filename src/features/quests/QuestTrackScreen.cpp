@@ -143,6 +143,7 @@ void QuestTrackScreen::AddListeners() {
   });
   listen(UIMsg::QuestGuideTips_UpdateTips, [this] { ShowGuideTips(); });
   listen(UIMsg::Activity_CalendarInfo, [this] { RenewGuideTips(); });
+  listen(UIMsg::GetItemScreenClose, [] { NoteClaim(); });  // he may go on where the next quest has come up
   UIBus::AddListener(UIMsg::Passport_OneQuestReward, On<&QuestTrackScreen::OnPassportReward>(this));
   UIBus::AddListener(UIMsg::Passport_AllQuestReward, On<&QuestTrackScreen::OnPassportReward>(this));
   UIBus::AddListener(UIMsg::Passport_QuestInfo_Trap, On<&QuestTrackScreen::OnPassportProgress>(this));

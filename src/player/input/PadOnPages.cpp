@@ -140,7 +140,8 @@ bool CustomInputManager::PressPadButtons() {
   if (Input::GetKeyDown(kA)) {
     pad_.roams = false;
     if (Aim()) {
-      pad_.presses = !pad_.aim->Get<Slider>();  // a click in its middle would mean half
+      // A click in the middle of a slider would mean half.
+      pad_.presses = !pad_.aim->Get<Slider>() && !ScreenKeys::TapsOn(pad_.aim);
       return true;
     }
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {

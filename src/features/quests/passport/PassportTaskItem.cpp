@@ -130,6 +130,7 @@ std::string PassportTaskItem::GetActivityTime(int64 seconds) {
 // ---- Clicks
 
 void PassportTaskItem::Go() {
+  if (QuestTrackScreen::HasJustClaimed()) return;
   Click();
   const int32 guide = info->GuideId();
   if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
