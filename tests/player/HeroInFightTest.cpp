@@ -1007,7 +1007,10 @@ TEST_F(HeroInFight, DrawsPistolsAndCutlasses) {
   World::AdvanceFor(0.1f);
   hero->ForceChangeMotionState(MotionState::IDLE);  // a page has opened
   EXPECT_EQ(hero->roleInfo->WeaponId, 1);
-  Carry(5503);  // another style
+  Store()->SetDoingTestChangeJobSign(true);
+  hero->ForceChangeMotionState(MotionState::SwitchWeapon, {WeaponState::TwoBlade});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // his next figure is on its way
+  Carry(5503);                                             // another style
   EXPECT_EQ(hero->roleInfo->WeaponId, 0);
   EXPECT_FALSE(hero->BSFController || hero->m_BSGoFemale);
   EXPECT_TRUE(hero->m_EntityGoTemp->ActiveInHierarchy() && hero->BSController);

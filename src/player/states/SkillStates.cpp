@@ -360,8 +360,10 @@ bool PlayerStateGhostGodSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEv
 
 // ---- Weapons and stances
 
-// He may have changed his style since the press, and another player's game may ask for anything.
+// He may have changed his style since the press, and another player's game may ask for anything. While the new style's
+// figure is on its way, the old one's weapons take its place and vanish with it: the fight would stand for ever.
 bool PlayerStateSwitchWeapon::PreEnter(EntityPlayerBase& owner, const Args& args) {
+  if (IsOwnHero(owner) && Store()->DoingTestChangeJobSign()) return false;
   const auto weapon = args.at(0).Or(WeaponState::NORMAL);
   return owner.BSFController && weapon >= WeaponState::NORMAL && weapon <= WeaponState::TwoBlade;
 }
