@@ -18,6 +18,7 @@
 #include "features/guild/GuildHangUpScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -122,8 +123,7 @@ void GuildAltarIcon::Start() {
 
 void GuildAltarIcon::Update() {
   if (!goIcon) return;
-  if (goIcon->ActiveSelf() != visible) goIcon->SetActive(visible);
-  if (visible) FollowOnScreen(goIcon, object->Position() + Vector3{0, 4, 0});
+  Show(goIcon, visible && !IsCityHidden() && FollowOnScreen(goIcon, object->Position() + Vector3{0, 4, 0}));
 }
 
 void GuildAltarIcon::OnDestroy() {

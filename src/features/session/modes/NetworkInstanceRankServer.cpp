@@ -374,14 +374,28 @@ void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Ve
 void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay) {
   if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
   auto core = SceneDropingManager::Instance()->DOAEffCtrl;
-  if (!core->isUndecided) core->ShowDeadOrAlive(_name, _position, _delay);  // else it is told anew
+  const bool isNew = !core->isUndecided;  // else it is told anew
+  if (isNew) core->ShowDeadOrAlive(_name, _position, _delay);
   if (IsHost()) return;
   core->boxCol->SetEnabled(false);
   constexpr float kSeen = 2;  // s
   const bool isHostDead = std::ranges::any_of(Client(*this).networkPlayerList, [this](auto& hero) {
     return hero && hero->roleInfo->IsDie && hero->m_NetworkRoleServer->OwnerClientId() == OwnerClientId();
   });
-  if (isHostDead) Later(this, _delay + kSeen, [core] { core->SetSacrificeEffect(); });  // nobody there does it
+  if (isHostDead)
+    Later(this, _delay + kSeen, [core] { core->SetSacrificeEffect(); });  // nobody there does it
+  else if (isNew)
+    StartRoutine(TellWhoChooses(core, _delay + kSeen));
+}
+
+// The host may take his time.
+Routine NetworkInstanceRankServer::TellWhoChooses(Handle<SoulCoreEffCtrl> core, float delay) {
+  constexpr float kAgain = 10;  // s
+  AWAIT(Seconds(delay));
+  while (core && core->isUndecided) {
+    Tip("uiHostDecidesSoul");
+    AWAIT(Seconds(kAgain));
+  }
 }
 
 // ---- Who leaves early

@@ -7,6 +7,7 @@
 #include "features/session/RelaySceneServer.h"
 
 class EntityPlayerMain;
+class SoulCoreEffCtrl;
 enum class MsgConst : int32;
 
 // A ranked instance played together: by a room's members side by side, or by a player whom another has come to help or
@@ -69,6 +70,7 @@ class NetworkInstanceRankServer final : public RelaySceneServer {
   static Routine StartNextBattle(Handle<NetworkInstanceRankServer> room, int32 place);
   void HandleBattleStateChange();
   Routine DelayDisconnect();
+  static Routine TellWhoChooses(Handle<SoulCoreEffCtrl> core, float delay);
   std::set<uint64> readyMembers_;  // host: since the last start
   int32 nextBattle_ = 0;           // host: the last that somebody has come to
   std::set<std::string> heard_;    // by the level here
