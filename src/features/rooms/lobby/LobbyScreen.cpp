@@ -180,7 +180,7 @@ void LobbyScreen::OpenPasswordPanel(Shared<CustomRoomProperty> roomProperty,
 }
 void LobbyScreen::OnClickCancel() { Show(control->iptPasswordPanel, false); }
 void LobbyScreen::OnClickConfig(Handle<SceneObject> go) {
-  if (!selectRoomProperty) {
+  if (!selectRoomProperty || !roomInfoDic.contains(selectRoomProperty->RoomName)) {  // closed while he typed
     Tip("PushTipRoomNonExistent");
     return OnClickCancel();
   }
