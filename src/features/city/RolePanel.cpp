@@ -27,6 +27,7 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/RecommendManager.h"
+#include "features/guild/LabourUnionManager.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "fx/EffectManager.h"
@@ -200,7 +201,7 @@ void MainCityScreen::UpdateRecommendTip() {
     return;
   }
   auto recommended = RecommendManager::Instance();
-  if (!recommended->EquipListMore.empty()) {
+  if (!recommended->EquipListMore.empty() && !LabourUnionManager::Find()) {  // the guild's hall has no menu
     recommended->EquipListMore.clear();
     control->equipMoreTip->SetActive(true);
   }
