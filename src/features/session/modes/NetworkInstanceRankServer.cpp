@@ -384,15 +384,15 @@ void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Ve
   });
   if (isHostDead)
     Later(this, _delay + kSeen, [core] { core->SetSacrificeEffect(); });  // nobody there does it
-  else if (isNew)
+  else if (isNew && GetIsHelp())                                          // who disturbs him waits for nothing
     StartRoutine(TellWhoChooses(core, _delay + kSeen));
 }
 
-// The host may take his time.
+// The host may take his time, or go home without a choice.
 Routine NetworkInstanceRankServer::TellWhoChooses(Handle<SoulCoreEffCtrl> core, float delay) {
   constexpr float kAgain = 10;  // s
   AWAIT(Seconds(delay));
-  while (core && core->isUndecided) {
+  while (core && core->isUndecided && !IsShowResult()) {
     Tip("uiHostDecidesSoul");
     AWAIT(Seconds(kAgain));
   }
