@@ -10,6 +10,7 @@
 #include "data/Language.h"
 #include "data/TableEnums.h"
 #include "data/data_area_unlock.pb.h"
+#include "engine/physics/Collider.h"
 #include "features/chapters/AreaPizzaScreenControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "lang/Text.h"
@@ -31,6 +32,7 @@ void AreaBlockItem::Refresh(AreaLook state) {
   const bool isActive = state == AreaLook::Active, isLocked = state == AreaLook::Locked;
   Ex::SetActiveWithArpha(spArea, isActive);
   Ex::SetActiveWithArpha(spAreaLocked, isLocked);
+  if (auto body = spAreaLocked->Get<BoxCollider>()) body->SetEnabled(isLocked);
   Ex::SetActiveWithArpha(spAreaNeedActive, state == AreaLook::Waiting);
   Ex::SetActiveWithArpha(spAreaBlack, !isActive);
   Show(spAreaBoss, !isActive);
@@ -60,8 +62,19 @@ void AreaGiftItem::Refresh(bool isGet, bool isUnlock, bool haveButterfly, bool a
 
 // ---- The screen
 
+static void TellWhatOpens(int32 area) {
+  auto data = DataManager::Instance();
+  auto row = data->GetAreaUnlockByid(area);
+  const auto parts = Split(row ? row->open_level() : "", ',');  // level and difficulty
+  if (parts.size() < 2) return;
+  auto level = data->GetInstByIdByDiff(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
+  if (level) Refuse("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
+}
+
 void AreaPizzaScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  for (auto& block : control->areaBlockItems)
+    if (block) BindClick(block->spAreaLocked, [area = block->areaId](auto) { TellWhatOpens(area); });
   BindClick(control->btnActiveArea, On<&AreaPizzaScreen::OnClickActive>(this));
   BindClick(control->btnGetAreaGift, On<&AreaPizzaScreen::OnClickGift>(this));
   BindClick(control->btnGetAreaFinalChest, On<&AreaPizzaScreen::OnClickFinalChest>(this));

@@ -197,12 +197,17 @@ void PvpMainScreen::AddReward(int32 rankId, int32 suit, int32 itemId, int32 coun
   auto fashion = item ? tables->GetFashionDataByItem(item) : nullptr;
   if (!fashion || !IsAbleWear(*fashion, Store()->RoleJobId(), 0)) return;
   fashionList[suit].push_back(fashion);
-  AddChild(control->_rewardGrid->object, control->_rewarditem)->Init(rankId, count, IconRes(*item));
+  auto cell = AddChild(control->_rewardGrid->object, control->_rewarditem);
+  cell->Init(rankId, count, IconRes(*item));
+  BindClick(cell->itemBG,
+            {this, [this, itemId] { details_.OpenDetails(this, ItemShowType::ItemShowType_Item, itemId, 0); }});
 }
 
 void PvpMainScreen::ShowFashionSuit(int32 suit) {
   fisionType = suit;
   auto& c = *control;
+  Show(c.leftChangeFashionBtn, suit > 1);
+  Show(c.rightChangeFashionBtn, suit <= 1);
   auto store = Store();
   if (!FashionRoleModel)
     FashionRoleModel.emplace(c._fashionRoleParent, c._fashionCamera3D, c._fashionTexture3d, c._fashionDragObject, 1024,

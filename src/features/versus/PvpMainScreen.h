@@ -5,6 +5,7 @@
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "features/items/ItemShowDetails.h"
 #include "lang/Map.h"
 #include "ui/Screen.h"
 #include "ui/widgets/Show3DRoleModel.h"
@@ -65,6 +66,7 @@ class PvpMainScreen final : public Screen<PvpMainScreenControl> {
   std::optional<Show3DRoleModel> show3dRoleModel, FashionRoleModel;
   Map<int32, std::vector<Ptr<Data::FashionInfo>>> fashionList;  // among the rewards, by their suits
   int32 fisionType = 1;                                         // the suit that is looked at
+  ItemShowDetails details_;                                     // of a reward
   Shared<CustomRoomProperty> searchRoomInfo;                    // an opponent's
   float awitTime = 0;                                           // s left to search
   std::string roomName_;                                        // of the own one, where another has its usual name

@@ -16,6 +16,7 @@
 #include "net/send/Items.h"
 #include "net/send/Tasks.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/DragObject.h"
@@ -242,7 +243,7 @@ void SoliderTaskScreen::OnDragPanel(Vector2) {
 // ---- Rewards
 
 void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
-  if (claim.task_data() < claim.task_condition()) return;
+  if (claim.task_data() < claim.task_condition()) return Refuse("EcQuestNoCompleted");
   receiveTaskType = curTaskType;
   receiveTaskInfo = MakeShared<Proto::Com::TaskInfo>(claim);
   if (curTaskType == TASK_TYPE::DAILY)
