@@ -89,6 +89,7 @@
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/widgets/LanguageSwitches.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 using namespace Proto::CS;
@@ -1069,7 +1070,9 @@ TEST_F(TwoGames, PassATrial) {
     const bool hasFallen = AppGlobal::m_MainPlayer->roleInfo->IsDie;
     EXPECT_EQ(hasFallen, layer == 2) << "his friend brings him back";
     auto& shown = *GameUIRoots::Get<FightUICommonPanel>()->control;
-    EXPECT_EQ(shown.lbInstanceRankPlayerDeadTips->ActiveSelf(), hasFallen);
+    auto words = shown.lbInstanceRankPlayerDeadTips;
+    EXPECT_EQ(words->ActiveSelf(), hasFallen);
+    if (hasFallen) EXPECT_EQ(words->Get<SetLabelLanguage>()->languageString, "uiTrialFallen") << "no fight goes on";
     EXPECT_EQ(shown.btnYoke->Parent()->ActiveSelf(), !hasFallen) << "his buttons go and come with his life";
     if (!hasFallen) GoThroughADoor();
     ASSERT_TRUE(SeeBosses()) << layer << other.Words();

@@ -117,6 +117,8 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
   areDoorsOpen = show;
   isLayerWon = false;
   Console::Info(show ? "Shop and doors of the trial appear" : "Shop and doors of the trial go");
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::m_MainPlayer)
+    panel->ShowInstanceRankMainPlayerDeadTips();  // who lies there can be revived now
   if (!show) {
     if (store) Show(store, false);
     for (auto& door : doors) Show(door, false);

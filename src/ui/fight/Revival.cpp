@@ -7,6 +7,7 @@
 #include "features/quests/AddupTaskManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
+#include "features/trial/TTOBManager.h"
 #include "player/LedHero.h"
 #include "ui/Pictures.h"
 #include "ui/fight/Parts.h"
@@ -63,5 +64,7 @@ void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
   words->SetActive(watches && !IsStoryWon());  // then there is time for its treasure
   if (!watches) return;
   Show(control->tHpFlashing, false);
-  words->Get<SetLabelLanguage>()->SetKey(Heroes::DisturbsOthers() ? "uiFightIntruderFallen" : "uiFightFallen");
+  words->Get<SetLabelLanguage>()->SetKey(Heroes::DisturbsOthers()                ? "uiFightIntruderFallen"
+                                         : TTOBManager::Instance()->areDoorsOpen ? "uiTrialFallen"
+                                                                                 : "uiFightFallen");
 }
