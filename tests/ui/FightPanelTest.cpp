@@ -305,6 +305,10 @@ TEST_F(FightPanel, ALevelIsWonWithItsStory) {
     battle->IsBattleFinish = isOver;
     EXPECT_EQ(WaysOn::Now().isWon, isWon) << index << isOver;
   }
+  EXPECT_TRUE(WaysOn::Now().again);
+  Data::InstanceRank floor;
+  battle->instanceRank = &floor;
+  EXPECT_FALSE(WaysOn::Now().again);  // the result of a floor doesn't offer it
 }
 
 // Other levels have a button of their own for that.

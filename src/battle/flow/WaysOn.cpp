@@ -101,6 +101,7 @@ WaysOn WaysOn::Now() {
       if (!isFloor || battle->IsOver()) to(Home::Map, level->chapter_id(), level->id());
       if (!isGuest) ways.world = Store()->LevelDif();  // deep chaos can be entered from another one's map
       ways.again = isAlone ? !NetworkInstanceRankClient::isFloorGuest : isFloor && !isGuest && battle->IsOver();
+      if (isFloor && isWon) ways.again = false;  // its result leads to the next one
       break;
     }
     case IT_LandOfLust:
