@@ -37,13 +37,20 @@ TEST_F(AmidMoves, WhatARollOpensEndsWithHisStyle) {
 
 TEST_F(AmidMoves, WhoDiesAsHeChangesHisStyleStaysDown) {
   auto hero = AppGlobal::m_MainPlayer;
-  hero->SwitchActualModelByTest(hero->roleInfo->property_id, 1);
-  Hero().SetHp(0);
-  Hero().IsDie = true;
-  hero->SendEvent(StateEventType::FSM_EVENT_DIE);
-  World::AdvanceFor(0.5f);
-  EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
-  EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "die");
+  int32 style = 0;
+  for (const char* state : {MotionState::IDLE, MotionState::GHOST_GOD_SKILL}) {  // he calls his spirit to the end
+    SCOPED_TRACE(state);
+    Hero().SetHp(Hero().HpMax());
+    Hero().IsDie = false;
+    hero->ForceChangeMotionState(state, {0});
+    hero->SwitchActualModelByTest(hero->roleInfo->property_id, style = 1 - style);
+    Hero().SetHp(0);
+    Hero().IsDie = true;
+    hero->SendEvent(StateEventType::FSM_EVENT_DIE);
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+    EXPECT_EQ(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(), "die");
+  }
 }
 
 TEST_F(AmidMoves, FireLeavesHimOnceItIsOutAndTakesHisNextStyleToo) {

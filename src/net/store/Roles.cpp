@@ -135,9 +135,11 @@ void NetDataMgr::CallJobChange(int32 skillType) {
     panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
-  AppGlobal::m_MainPlayer->SwitchActualModel(RoleJobId(), skillType, FashionInfo()->GetMyLoadFashionInfo());
+  auto hero = AppGlobal::m_MainPlayer;  // between two scenes there is none: the next one makes him as he is now
+  if (hero) hero->SwitchActualModel(RoleJobId(), skillType, FashionInfo()->GetMyLoadFashionInfo());
   if (skillLinks) skillLinks->UpdateSkillLinkRole();
-  if (auto trail = AppGlobal::m_MainPlayer->m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->ResetList();
+  if (!hero || !hero->m_ActorCtrl) return;
+  if (auto trail = hero->m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->ResetList();
 }
 
 // ---- Attributes

@@ -388,6 +388,8 @@ Routine EntityPlayerMain::BackToIdle() {
   m_EntityGo->Get<Animator>()->Evaluate(0);
   if (CurrentMotionState == MotionState::DEAD)  // meanwhile
     m_ActorCtrl->m_AnimCtrl->Play("die");
+  else if (roleInfo->IsDie)  // amid something that he would have ended first
+    ForceChangeMotionState(MotionState::DEAD);
   else  // who rests at his tree rests on
     ForceChangeMotionState(CurrentMotionState == MotionState::SLEEP ? MotionState::SLEEP : MotionState::IDLE, {false});
 }
