@@ -234,15 +234,19 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
   auto book = openBook();
   auto* c = &*book->control;
   EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[1f7a2e]1"), std::string::npos);
+  auto reads = [](const std::string& text) {
+    auto tips = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true)->tipsGrid->object;
+    return Play([&] {
+      return std::ranges::any_of(tips->GetAllBelow<Label>(), [&](auto& tip) { return tip->Text() == text; });
+    });
+  };
   Hands::Click(c->bookRightRoot->btnAccept->object);  // not done yet
   EXPECT_FALSE(UINetWaitting::KeepsInputAway());
+  EXPECT_TRUE(reads("The quest isn't done yet"));
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(c->bookLeftRoot->btnAccept));
   ASSERT_TRUE(Play([&] { return Count(1001) == gold + 1000; }));
-  EXPECT_TRUE(Play([] {
-    auto tip = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true)->tipsGrid->object->GetBelow<Label>();
-    return tip && tip->Text() == "Gold×1000";
-  }));
+  EXPECT_TRUE(reads("Gold×1000"));
   EXPECT_TRUE(c->bookLeftRoot->iconAccept->ActiveSelf());
   EXPECT_FALSE(c->bookLeftRoot->iconPassport->ActiveSelf());
 
