@@ -10,6 +10,7 @@
 #include "data/KnownIds.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/RecommendScreen.h"
 #include "lang/Statics.h"
@@ -222,6 +223,12 @@ void TittleBar::ShowOrHideResources(bool show) {
 }
 
 // --- buttons ---
+
+// The page below has the same button: a second click isn't meant for it.
+void TittleBar::BtnCloseClick(Handle<SceneObject> obj) {
+  EventCamera::ShowsOther();
+  Close(obj, true);
+}
 
 void TittleBar::OnClickCurrencyAdd(int32 id) {
   if (auto screen = GameUIRoots::GetUI(ScreenRow::Of<SkillLinkScreen>().name))

@@ -74,7 +74,7 @@ class TittleBar final : public Component {
   void Show(const TitleData& entry, bool keepsGroups = true);
   void SetItemActive(const std::vector<TittleConType>& groups);
   void ShowHardModeIcon(bool show);
-  void BtnCloseClick(Handle<SceneObject> obj) { Close(obj, true); }
+  void BtnCloseClick(Handle<SceneObject> obj);
   void OnClickCurrencyAdd(int32 id);
   void InitTitleBar();
   Vector4 btnCloseAnchor_;

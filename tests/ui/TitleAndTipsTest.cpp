@@ -40,6 +40,7 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Washgcs");
   World::Advance(0.02f);
   Hands::Click(bar.btnClose);
+  Hands::Press(Keys::MouseLeft);  // a double click
   EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Baggh");
   EXPECT_EQ(bar.iPanel->depth, 900);
   Hands::Click(bar.btnClose);

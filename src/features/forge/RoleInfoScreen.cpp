@@ -17,6 +17,7 @@
 #include "data/Language.h"
 #include "data/data_instance.pb.h"
 #include "data/data_npc_battle.pb.h"
+#include "engine/ui/EventCamera.h"
 #include "features/forge/RoleInfoScreenControl.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/NoticeMessageScreen.h"
@@ -297,6 +298,7 @@ void RoleInfoScreen::OnClickCloseEquip() {
 
 void RoleInfoScreen::OnClickBtnClose(Handle<SceneObject> go) {
   if (go) SoundManager::PlayUISound(BtnBack);
+  EventCamera::ShowsOther();  // a second click on the same arrow isn't meant for the profile
   if (goCurrentPanel != control->roleInfoPanel->object) return HandlePanelChange(control->roleInfoPanel->object);
   OnClose();
   Show(preScreen, true);

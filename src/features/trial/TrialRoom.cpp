@@ -36,6 +36,7 @@
 #include "net/send/Social.h"
 #include "net/send/Trials.h"
 #include "ui/CreatPlayerExtraData.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -271,11 +272,11 @@ void Lobby::OtherPlayerLoadFinish(Msg message) {
   UINetWaitting::RemoveByTag(InvitationImageTag);
 }
 
-// The button shows what was asked for; the state follows with the host's word.
+// The button shows what was asked for. The state follows with the host's word, which may still be that of the last
+// room.
 void Lobby::PrepareOnClick() {
-  Console::Info("The partner's state: " + std::to_string(static_cast<int32>(PartnerState())));
-  const bool isReady = PartnerState() == TTOBOtherPlayerState::finish;
-  if (!isReady && PartnerState() != TTOBOtherPlayerState::wait) return;
+  if (IsDoubleClick()) return;  // it would take back what the first one says
+  const bool isReady = !IsMain(*control->prepareBtn->object);
   NetworkUserServer::Local()->SetOtherPlayerStateServerRpc(isReady ? TTOBOtherPlayerState::wait
                                                                    : TTOBOtherPlayerState::finish);
   MarkMain(control->prepareBtn, isReady);

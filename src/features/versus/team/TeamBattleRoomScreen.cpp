@@ -29,6 +29,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Rooms.h"
+#include "ui/DoubleClick.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Pictures.h"
 #include "ui/Refuse.h"
@@ -206,6 +207,7 @@ void TeamBattleRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& me
 }
 
 void TeamBattleRoomScreen::OnClickReadly() {
+  if (IsDoubleClick()) return;  // it would take back what the first one says
   Click();
   auto self = Portal()->LocalUser();
   if (!self) return;
