@@ -95,6 +95,7 @@ void CleanData() {
   // Where the last one was on his way to, and with whom, is nothing to the next.
   MainCityScreen::loadSuccessCallback = nullptr;
   MainCityScreen::backToSelectLevel = false;
+  CurrentNavNPCID = 0;
   roleBagItemVo = nullptr;  // he may have a piece of the same number
   GameAppStateManager::Instance()->backToWorld = -1;
   OnceMore::Instance()->StopWaiting();  // the news of it would run on
