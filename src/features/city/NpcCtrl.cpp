@@ -201,6 +201,7 @@ void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
   auto row = DataManager::Instance()->GetNpcProperty(id);
   const auto state = row ? ParseEnum<GameAppState>(row->scene_id()) : std::nullopt;
   if (!state || *state == GameAppStateManager::GetCurrentWorldState()) return;
+  if (!DataManager::Instance()->CheckNpcOpen(id)) return;  // he isn't there either
   AppGlobal::CurrentNavNPCID = id;
   GameAppStateManager::Instance()->ChangeGameState(*state);
 }
