@@ -52,11 +52,15 @@ bool ExFunctionOpen::IsUnlocked(FunctionType function) { return ConditionOf(func
 
 bool ExFunctionOpen::InstanceLockTips(FunctionType function) {
   const auto [lock, difficulty, instance] = ConditionOf(function);
-  auto data = DataManager::Instance();
   if (lock == Lock::Level)
-    Refuse("UISkillItem_LevelFunOpen", {std::to_string(data->GetFunctionOpen(function)->role_level())});
-  if (lock != Lock::Instance) return lock == Lock::None;
-  auto level = data->GetInstByIdByDiff(instance, difficulty);
-  if (level) Refuse("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
-  return !level;
+    Refuse("UISkillItem_LevelFunOpen",
+           {std::to_string(DataManager::Instance()->GetFunctionOpen(function)->role_level())});
+  return lock == Lock::Instance ? !TellLevelToWin(instance, difficulty) : lock == Lock::None;
+}
+
+bool ExFunctionOpen::TellLevelToWin(int32 level, int32 difficulty) {
+  auto data = DataManager::Instance();
+  auto row = data->GetInstByIdByDiff(level, difficulty);
+  if (row) Refuse("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(row)});
+  return static_cast<bool>(row);
 }

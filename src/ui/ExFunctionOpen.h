@@ -12,6 +12,7 @@ bool CheckFunctionOpen(FunctionType function, const std::string& tips, bool show
 // For modes and places that a level of the role or a passed instance opens, without any other condition. What has no
 // row is locked.
 bool IsUnlocked(FunctionType function);
-bool InstanceLockTips(FunctionType function);  // or the player learns what is missing
+bool InstanceLockTips(FunctionType function);        // or the player learns what is missing
+bool TellLevelToWin(int32 level, int32 difficulty);  // false when there is no such level
 
 }  // namespace ExFunctionOpen

@@ -16,6 +16,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/City.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/Refuse.h"
 
 // "item,count": its picture, and how many.
@@ -63,12 +64,9 @@ void AreaGiftItem::Refresh(bool isGet, bool isUnlock, bool haveButterfly, bool a
 // ---- The screen
 
 static void TellWhatOpens(int32 area) {
-  auto data = DataManager::Instance();
-  auto row = data->GetAreaUnlockByid(area);
+  auto row = DataManager::Instance()->GetAreaUnlockByid(area);
   const auto parts = Split(row ? row->open_level() : "", ',');  // level and difficulty
-  if (parts.size() < 2) return;
-  auto level = data->GetInstByIdByDiff(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
-  if (level) Refuse("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
+  if (parts.size() >= 2) ExFunctionOpen::TellLevelToWin(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
 }
 
 void AreaPizzaScreen::OnLoadSuccess() {
