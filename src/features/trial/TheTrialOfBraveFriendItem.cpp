@@ -45,6 +45,7 @@ void TheTrialOfBraveFriendItem::Ready() {
 }
 
 void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
+  const bool isNew = roleid != info.roleId;
   isOnline = info.isOnline;
   roleid = info.roleId;
   rolename = info.name;
@@ -53,7 +54,7 @@ void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
   level_->SetText(NetDataMgr::GetLevelShow(level, info.topLevel));
   battleNum->SetText(GetUIText("uiTTOBS_lbCombat") + std::to_string(info.fightForce));
   lbState->SetText(GetPlayerStateStr(isOnline, info.offLineTime));
-  Ready();
+  if (isNew) Ready();
   PlayerInfoItem::LoadCampIcon(info.camp, camp, 1);
   MainCityScreen::SetHeadIconNameByJob(icon, info.roleJob, info.skillType);
 }
