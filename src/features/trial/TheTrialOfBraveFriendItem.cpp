@@ -105,9 +105,9 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
 
 // Takes an image of another player along, which needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
-  if (!object->ActiveInHierarchy()) return;  // his room was lost during the question
   if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1)
-    return Tip("PushTipRoomIsFull");  // a friend has come during the question
+    return Tip("PushTipRoomIsFull");         // a friend has come during the question
+  if (!object->ActiveInHierarchy()) return;  // his room was lost during the question
   auto store = Store();
   UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);
   store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
