@@ -13,9 +13,11 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
+#include "engine/physics/Collider.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/friends/FriendNetInfo.h"
 #include "features/quests/NewQuestInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
@@ -63,6 +65,17 @@ class Trial : public Growth {
     auto& lobby = *GameUIRoots::Get<TheTrialOfBraveScreen>()->control;
     lobby.friendCheck->SetActive(true);  // as in a room
     ASSERT_TRUE(Click(lobby.friendOKBtn));
+  }
+  // Friends, images and channels stand before him.
+  Handle<TheTrialOfBraveControl> InOwnRoom() {
+    ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+    Manager()->TheTrialOfBraveEnter();
+    auto lobby = Opened<TheTrialOfBraveScreen>()->control;
+    EXPECT_TRUE(Play([] { return !Store()->invatesDic.Or(Proto::CS::IT_TTOBImage).empty(); }));
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Ring"), std::string(), 1, 1});
+    EXPECT_TRUE(Play([] { return static_cast<bool>(GameNetPortal::Instance()->LocalUser()); }));
+    lobby->friendCheck->SetActive(true);  // behind a walk through the scene
+    return lobby;
   }
   // The hero stands before the doors of the first layer.
   static void Begin() {
@@ -308,14 +321,8 @@ TEST_F(Trial, AnImageStaysWithTheHeroAndFightsForHim) {
 }
 
 TEST_F(Trial, AnImageDoesNotSendAFriendAway) {
-  ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
-  Manager()->TheTrialOfBraveEnter();
-  auto lobby = Opened<TheTrialOfBraveScreen>()->control;
-  ASSERT_TRUE(Play([] { return !Store()->invatesDic.Or(Proto::CS::IT_TTOBImage).empty(); }));
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Ring"), std::string(), 1, 1});
+  auto lobby = InOwnRoom();
   auto portal = GameNetPortal::Instance();
-  ASSERT_TRUE(Play([&] { return static_cast<bool>(portal->LocalUser()); }));
-  lobby->friendCheck->SetActive(true);  // behind a walk through the scene
   ASSERT_TRUE(Click(lobby->invitationPlayerList->toggleLately));
   auto images = lobby->invitationPlayerList->friendGrid->object->GetAllBelow<TheTrialOfBraveFriendItem>();
   ASSERT_FALSE(images.empty());
@@ -323,6 +330,29 @@ TEST_F(Trial, AnImageDoesNotSendAFriendAway) {
   portal->ConnectPlayerDic[7] = portal->LocalUser();  // he comes during the question
   ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
   EXPECT_TRUE(portal->NetManager()->IsHost());
+}
+
+TEST_F(Trial, NewsOfAFriendLeaveTheOthersAsTheyWere) {
+  auto lobby = InOwnRoom();
+  auto rows = [&] { return lobby->invitationPlayerList->friendGrid->object->GetAllBelow<TheTrialOfBraveFriendItem>(); };
+  auto know = [](uint64 id, const char* name, bool isOnline) {
+    auto& info = *(Store()->FriendInfo()->FriendDic[id] = MakeShared<FriendCacheInfo>());
+    info.roleId = id, info.name = name, info.level = 60, info.isOnline = isOnline;
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_ListGet, 0);
+  };
+  auto canBeAsked = [&](size_t i) { return rows()[i]->btn->Get<Collider>()->Enabled(); };
+  know(7, "Falk", true), know(8, "Gisa", true), know(9, "Hild", false);
+  ASSERT_TRUE(Click(lobby->invitationPlayerList->toggleFriend));
+  ASSERT_EQ(rows().size(), 3u);
+  ASSERT_TRUE(Click(rows()[0]->btn) && Click(rows()[1]->btn) && Click(rows()[2]->btn));
+  GameUIRoots::Get<TheTrialOfBraveScreen>()->LetAskAgain("Falk");
+  know(7, "Falk", true);
+  EXPECT_TRUE(canBeAsked(0));
+  EXPECT_FALSE(canBeAsked(1));
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object->ActiveInHierarchy());  // about Hild's likeness
+  know(9, "Hild", true);
+  EXPECT_TRUE(canBeAsked(2));
 }
 
 TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {

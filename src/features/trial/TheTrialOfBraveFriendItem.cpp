@@ -45,6 +45,7 @@ void TheTrialOfBraveFriendItem::Ready() {
 }
 
 void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
+  const bool isNew = roleid != info.roleId;
   isOnline = info.isOnline;
   roleid = info.roleId;
   rolename = info.name;
@@ -53,7 +54,7 @@ void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
   level_->SetText(NetDataMgr::GetLevelShow(level, info.topLevel));
   battleNum->SetText(GetUIText("uiTTOBS_lbCombat") + std::to_string(info.fightForce));
   lbState->SetText(GetPlayerStateStr(isOnline, info.offLineTime));
-  Ready();
+  if (isNew) Ready();
   PlayerInfoItem::LoadCampIcon(info.camp, camp, 1);
   MainCityScreen::SetHeadIconNameByJob(icon, info.roleJob, info.skillType);
 }
@@ -104,9 +105,9 @@ void TheTrialOfBraveFriendItem::OnClickBtn() {
 
 // Takes an image of another player along, which needs no room.
 void TheTrialOfBraveFriendItem::InvitationImage() {
-  if (!object->ActiveInHierarchy()) return;  // his room was lost during the question
   if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1)
-    return Tip("PushTipRoomIsFull");  // a friend has come during the question
+    return Tip("PushTipRoomIsFull");         // a friend has come during the question
+  if (!object->ActiveInHierarchy()) return;  // his room was lost during the question
   auto store = Store();
   UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);
   store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));

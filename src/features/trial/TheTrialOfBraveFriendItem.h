@@ -20,16 +20,14 @@ class TheTrialOfBraveFriendItem final : public Component {
   bool isOnline = false, isRobot = false;
   Shared<Proto::CS::OtherRoleInfoRes> RobotInfo;
 
-  void Init(const FriendCacheInfo& friendInfo);
+  void Init(const FriendCacheInfo& friendInfo);  // again when he has changed: who has been asked stays so
   void InitRobot(Shared<Proto::CS::OtherRoleInfoRes> info);
+  void Ready();  // to be asked
   void OnClickBtn();
   void InvitationImage();
   static std::string GetPlayerStateStr(bool isOnline, const std::string& offlineTime);
   static std::string GetPlayerStateStr(bool isOnline, int64 offlineTime);
   void Fields(FieldList& f) override;
-
- private:
-  void Ready();
 };
 
 // A chat channel in which a partner can be looked for.

@@ -5,6 +5,7 @@
 #include "ui/Screen.h"
 
 class TheTrialOfBraveControl;
+class TheTrialOfBraveFriendItem;
 enum class TTOBOtherPlayerState : int32;
 enum class UIMsg : int32;
 
@@ -23,8 +24,9 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   void UpdateProgress();
   void ShowRewardsLeft();  // today
   void SetOtherPlayerState(TTOBOtherPlayerState state);
-  void FillFriends();  // again when one of them has changed, or can be asked anew
-  void FillImages();   // of players who could come along, once they are known
+  void FillFriends();  // again when one of them has changed: the others keep their rows, and questions about them
+  void LetAskAgain(const std::string& name);  // the friend who doesn't come
+  void FillImages();                          // of players who could come along, once they are known
 
   void OnLoadSuccess() override;
   void Update() override;
@@ -61,6 +63,7 @@ class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
   // ---- A room (TrialRoom.cpp)
   void HandleInRoom(Msg message);
   void ShowFriendCheck();
+  std::vector<Handle<TheTrialOfBraveFriendItem>> Rows() const;
   void ShowDifficulty(int32 worldDifficulty);
   void ShowFriendItemToggle();
   void ShowLatelyItemToggle();

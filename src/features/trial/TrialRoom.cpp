@@ -182,9 +182,24 @@ void Lobby::FillFriends() {
     if (friends.size() < kMost) friends.push_back(info);
   Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
   auto& list = *control->invitationPlayerList;
-  TransformExtension::DestroyImmediateAllChild(list.friendGrid->object);
-  for (auto& info : friends) AddChild(list.friendGrid->object, list.friendItem)->Init(*info);
+  auto rows = Rows();
+  for (auto& info : friends) {
+    auto known = std::ranges::find_if(
+        rows, [&](auto& row) { return row->roleid == info->roleId && row->isOnline == info->isOnline; });
+    auto row = known != rows.end() ? *known : AddChild(list.friendGrid->object, list.friendItem);
+    std::erase(rows, row);
+    row->Init(*info);
+    row->object->SetAsLastSibling();
+  }
+  for (auto& row : rows) DestroyNow(row->object);
   list.friendGrid->Reposition();
+}
+std::vector<Handle<TheTrialOfBraveFriendItem>> Lobby::Rows() const {
+  return control->invitationPlayerList->friendGrid->object->GetAllBelow<TheTrialOfBraveFriendItem>(true);
+}
+void Lobby::LetAskAgain(const std::string& name) {
+  for (auto& row : Rows())
+    if (row->rolename == name) row->Ready();
 }
 
 void Lobby::ShowLatelyItemToggle() {
@@ -327,7 +342,7 @@ void Lobby::RemoveRoomer() {
   MarkMain(control->friendOKBtn, NeedsNobody());
   Show(control->invitationPlayerList, true);
   Show(control->addItemBtn, true);
-  FillFriends();
+  for (auto& row : Rows()) row->Ready();
 }
 
 // ---- Off they go

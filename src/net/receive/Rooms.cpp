@@ -17,7 +17,7 @@ namespace {
 void HearNo(const std::string& name, const char* words) {
   OnceMore::Instance()->HearNo(name);
   Tip(words, {CommonUtil::Typed(name)});
-  if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>()) trial->FillFriends();
+  if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>()) trial->LetAskAgain(name);
 }
 void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) { HearNo(answer->invited_name(), "PushTipInviteBeRefuse"); }
 void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) { HearNo(answer->invited_name(), "PushTipInviteNoAnswer"); }
