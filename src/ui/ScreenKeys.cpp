@@ -344,6 +344,7 @@ std::optional<Vector2> ScreenKeys::Next(Handle<SceneObject> from, Vector2 way, b
     const Vector2 gap = MiddleOf(*widget) - place;
     const float ahead = gap.x * way.x + gap.y * way.y, aside = (gap - way * ahead).Length();
     if (widget == from || ahead < kClose || aside > widest * ahead) continue;
+    if (!from && HeightOf(*widget).first < 0) continue;  // what lies behind a window that he only reads
     const bool isInRow = isToSide && aside <= std::max(tall, HalfHeight(widget));
     const float cost = (isInRow ? kInRow : 1) * ahead + 2 * aside;
     if (cost >= least) continue;

@@ -133,6 +133,23 @@ TEST_F(PadOnPage, PaysForNoMoreLuckWhileHeTapsOn) {
   EXPECT_EQ(draws, 2);
 }
 
+TEST_F(PadOnPage, AnswersNoQuestionByADoublePress) {
+  Show<SystemSettingV2Screen>();
+  World::AdvanceFor(1);
+  PushCross("Down");
+  int32 answers = 0;
+  BindClick(EventCamera::HoveredObject(), [&](auto) {
+    GameUIRoots::ShowDialogEx(
+        "", "sure?", PopDlgStyle::PS_YESNO, [&] { answers++; }, nullptr);
+  });
+  for (float pause : {0.1f, 0.5f, 0.1f}) {  // the second press is too soon
+    EXPECT_EQ(answers, 0);
+    Hands::Press(kA);
+    World::AdvanceFor(pause);
+  }
+  EXPECT_EQ(answers, 1);
+}
+
 TEST_F(PadOnPage, BeginsInTheMiddleWhereverTheUnseenPointerLies) {
   GameUIRoots::ShowDialogEx("", "sure?", PopDlgStyle::PS_YESNO, nullptr, nullptr);
   World::AdvanceFor(0.1f);

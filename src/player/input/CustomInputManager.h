@@ -269,6 +269,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
     Vector2 cross;
     double nextStep = 0;  // while it is held
     double nextRow = 0;   // the same with a stick, where one row stays in the middle
+    double pressed = -1;  // when A has clicked what is chosen
   } pad_;
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;

@@ -138,12 +138,15 @@ bool CustomInputManager::IsButtonTaken(int32 button) const {
 bool CustomInputManager::PressPadButtons() {
   if (Input::cursorLocked || !GameUIRoots::Instance) return false;
   if (Input::GetKeyDown(kA)) {
+    constexpr double kUnseen = 0.25;  // s: a double press isn't meant for what the first one has opened
     pad_.roams = false;
     if (Aim()) {
+      pad_.pressed = Time::unscaledTime;
       // A click in the middle of a slider would mean half.
       pad_.presses = !pad_.aim->Get<Slider>() && !ScreenKeys::TapsOn(pad_.aim);
       return true;
     }
+    if (Time::unscaledTime < pad_.pressed + kUnseen) return true;
     if (!IsButtonTaken(kA) || ScreenKeys::IsLed()) {
       if (ScreenKeys::Press(Keys::Return) || ScreenKeys::Press(Keys::Space)) return true;
       if (!IsHeroSteered()) {
