@@ -231,7 +231,7 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 }
 
 void GameAppStateManager::EnterCurrentGameState() {
-  if (IsFight(mCurrentGameAppState)) {  // it begins without questions
+  if (IsFight(mCurrentGameAppState) || IsIn(ReLogin)) {  // they begin without questions
     OnceMore::Instance()->StopWaiting();
     GameUIRoots::ClearQueuePopDiag();
     GameUIRoots::ResetPopDiaglog();  // unanswered: others may have led him there

@@ -104,6 +104,7 @@ void GameRunner::CreateHero() {
   InputManager::Instance()->LoadInputResource();
 
   auto store = Store();
+  store->SetDoingTestChangeJobSign(false);  // the last scene may have ended in the middle of one
   m_MainPlayer->mInitCB = On<&GameRunner::OnResLoadResult>(this);
   m_MainPlayer->CreateActualModel(store->RoleBaseInfo->role_job(), store->JobSkillType(),
                                   store->FashionInfo()->GetMyLoadFashionInfo());

@@ -540,7 +540,7 @@ TEST_F(Road, AnAnswerLostWithItsLinkKeepsNobodyWaiting) {
 }
 
 // What was on its way doesn't come any more: neither the level's fight, nor its loading screen, nor its scene, nor a
-// page whose answer is late.
+// page whose answer is late, nor a notice, whose OK would lead elsewhere.
 TEST_F(Road, WhoLogsOutAsALevelBeginsGetsToHisSlot) {
   ASSERT_NO_FATAL_FAILURE(BeginUntaught());
   for (int32 frames : {1, 3, 8}) {
@@ -549,7 +549,9 @@ TEST_F(Road, WhoLogsOutAsALevelBeginsGetsToHisSlot) {
     CClientSendMessage::SendInstanceEnter();
     for (int32 i = 0; i < frames; i++) World::Advance(1 / 30.0f);
     CClientSendMessage::SendDrawCardInfoReq();
+    GameUIRoots::ShowDefDialog("The host has gone home.");
     LogOutOfGame();
+    EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 0);
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
     EXPECT_FALSE(GameUIRoots::Get<DrawCardPanel>());
     ASSERT_NO_FATAL_FAILURE(EnterWithRole());

@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
@@ -164,6 +165,17 @@ TEST_F(Trial, ADoorChosenBeforeItsDisplayIsThereLeadsOn) {
   store->HandleTheTrialOfBraveNextLevelRes(nullptr);
   EXPECT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
   EXPECT_FALSE(Manager()->areDoorsOpen);
+}
+
+TEST_F(Trial, WhoseLineBreaksAsADoorTurnsWhiteIsInTheCity) {
+  Begin();
+  Manager()->doors[0]->DoorEnter();
+  World::AdvanceFor(0.2f);
+  Manager()->TTOBQuit();
+  GameAppStateManager::GoToCity();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 30));
+  World::AdvanceFor(2);
+  EXPECT_FALSE(Manager()->scene) << "its next layer has come there";
 }
 
 TEST_F(Trial, WhatHelpsOnceAFightDoesSoInEachLayer) {

@@ -3,7 +3,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "features/quests/QuestNetInfo.h"
-#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -27,7 +26,6 @@ void BattleSceneManager::OnLevelStart() {
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
     list->clear();
   drops->drop3D.clear();
-  Store()->SetDoingTestChangeJobSign(false);  // the last level may have ended in the middle of one
 }
 
 // Its page holds the hero now, and may let him run to what has fallen.

@@ -120,11 +120,18 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }
 
+// As a host he doesn't hear of a line that breaks before his room is open: nobody could invite him any more.
+static Routine EndIfLost(Handle<GameNetPortal> portal) {
+  auto relay = portal->NetManager();
+  AWAIT(Until([=] { return !relay->IsRunning() || relay->IsClient(); }));
+  if (!relay->IsRunning() && AppGlobal::isInPvp) portal->StopConnection(true);
+}
+
 // A slow way in goes on; one that has been refused is over.
 void GameNetPortal::ConnectRelayFailed() {
   UINetWaitting::RemoveByTag(kWait);
   Tip("uiRelayConnectDesc_1");
-  if (m_NetworkManager->IsRunning()) return;
+  if (m_NetworkManager->IsRunning()) return void(StartRoutine(EndIfLost(this)));
   StopConnection(true);
   if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
 }

@@ -141,7 +141,7 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
   }
 }
 
-// ---- Through a door
+// ---- Through a door: each step belongs to the trial's display, and ends with it
 
 // The host goes on, or home, without asking whether his guest has read enough.
 void TTOBManager::ClosePages() {
@@ -162,7 +162,7 @@ void TTOBManager::TTOBNextLevelRes() {
   monsterDict.clear();
   StopRoutines();
   areDoorsOpen = false;
-  BlankWhitePanel::FadeIn(On<&TTOBManager::OnStartPreloadNextlevel>(this));
+  BlankWhitePanel::FadeIn({ms, [this] { OnStartPreloadNextlevel(); }});
 }
 
 void TTOBManager::OnStartPreloadNextlevel() {
@@ -181,7 +181,7 @@ void TTOBManager::OnStartPreloadNextlevel() {
   if (AppGlobal::nLevelID == scene->id() || (present && present->scene_res() == scene->scene_res()))
     return LoadSceneOneOk();
   GameAppStateManager::Instance()->mSceneTranistion->LoadScene(
-      scene->scene_res(), [this](Shared<ResLoadParams>, Handle<Object>) { LoadSceneOneOk(); }, LoadSceneMode::Additive);
+      scene->scene_res(), ResLoadDelegate(ms, [this](auto...) { LoadSceneOneOk(); }), LoadSceneMode::Additive);
 }
 
 void TTOBManager::LoadSceneOneOk() {
@@ -199,15 +199,14 @@ Routine TTOBManager::PreloadEffectsResources() {
   auto tables = DataManager::Instance();
   auto effects = tables->GetLevelOtherEffects(scene->id());
   for (int32 effect : tables->GetLevelEffects(scene->id(), scene->level())) effects.push_back(effect);
-  EffectManager::Instance()->PreloadEffectsByIDs(effects, [this] {
-    if (ms) ms->control->StartRoutine(PreloadMonsterResources());
-  });
+  EffectManager::Instance()->PreloadEffectsByIDs(
+      effects, {ms, [this] { ms->control->StartRoutine(PreloadMonsterResources()); }});
 }
 
 Routine TTOBManager::PreloadMonsterResources() {
   AWAIT(Seconds(kBreath));
   if (AppGlobal::isInPvp && AppGlobal::isServer())
-    BattleSceneManager::Instance()->PreloadEntityMonsters({}, On<&TTOBManager::LoadMonsterOk>(this));
+    BattleSceneManager::Instance()->PreloadEntityMonsters({}, {ms, [this] { LoadMonsterOk(); }});
   else
     LoadMonsterOk();
 }

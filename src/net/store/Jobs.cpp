@@ -82,11 +82,13 @@ void NetDataMgr::HandleChangeJobSign(bool success) {
 void NetDataMgr::ChangeJobSignError() {
   auto giveUp = [] {
     auto store = Store();
-    store->SetDoingTestChangeJobSign(false);
     store->TestChangeJobSign_ = 0;
-    // Only the answer may be lost: the next login has told the new style then.
+    // Only the answer may be lost: the next login has told the new style then. Its figure ends the change.
     auto hero = AppGlobal::m_MainPlayer;
-    if (hero && hero->roleInfo->JobSign != store->JobSkillType()) store->CallJobChange(store->JobSkillType());
+    if (hero && hero->roleInfo->JobSign != store->JobSkillType())
+      store->CallJobChange(store->JobSkillType());
+    else
+      store->SetDoingTestChangeJobSign(false);
   };
   if (CClientSendMessage::IsFailureTold()) return giveUp();
   GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiChangeJobOvertimeText", PopDlgStyle::PS_YES, giveUp);
