@@ -412,7 +412,7 @@ const std::unordered_map<std::string, const char*> kKeys = {
     {"suit", "wear_count"},
     {"tombbell_controller", "diffcult group_id"},
     {"top_available_upgrade", "level"},
-    {"warrior_trial", "Level"},
+    {"warrior_trial", "diffcult"},
     {"worldmapSoundCfg", "chapter_id"},
     {"yoke", "effect_star"},
 };

@@ -12,6 +12,7 @@
 #include "core/Util.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
+#include "data/data_exlevel_monstervalue.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_job_change.pb.h"
@@ -23,6 +24,7 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -102,6 +104,16 @@ TEST_F(Starter, StarsStrengthenEachSoulCore) {
   for (auto row : data->GetSoulcoreData()) {
     EXPECT_TRUE(row->type() >= kFood || data->GetSoulcoreStarAdd(row->id(), row->origin_star())) << row->id();
   }
+}
+
+TEST_F(Starter, TrialsHaveTheMonstersThatTheyTellOf) {
+  auto data = DataManager::Instance();
+  for (int32 world = 0; world <= Proto::Com::RDM_Inferno_5; world++)
+    for (int32 difficulty = 1; difficulty <= data->GetTTOBWarriorMaxDiff(world); difficulty++) {
+      int32 told = data->GetWarriorTrialScore(difficulty, world)->monster_level();
+      if (world > Proto::Com::RDM_PeakNormal) told = data->GetExlevelMonstervalueByLevel(told)->monster_value();
+      EXPECT_EQ(data->GetTTOBMonsterLevelByOrder(1, difficulty, world), told) << difficulty << " in world " << world;
+    }
 }
 
 TEST_F(Starter, PortraitsHaveTheirTemplates) {

@@ -22,6 +22,7 @@
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Levels.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkUserData.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
@@ -90,14 +91,16 @@ void BattleSceneManager::SetMonsterStrength() {
   auto fight = BattleLogicManager::Instance();
   fight->MonsterHpMultiplying = 1;
   switch (DataManager::Instance()->GetCurrentInstType()) {
-    case IT_Active:
+    case IT_Active: {
+      auto host = GameNetPortal::Host();  // it is his world
       ttob = DataManager::Instance()->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff,
-                                                             store->DifficultyMode());
+                                                             host ? host->DifficultyMode : store->DifficultyMode());
       if (!ttob) break;
       fight->InstMonsterLevel = ttob->level();
       if (store->curImageInfo || (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() >= 2))
         fight->MonsterHpMultiplying = static_cast<float>(ttob->hp_float()) / 100;
       break;
+    }
     case IT_MultiplayerNest: fight->InstMonsterLevel = store->SelectMultiplayerNest->monster_level(); break;
     default:
       if (auto instance = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))
