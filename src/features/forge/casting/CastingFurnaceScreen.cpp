@@ -131,8 +131,11 @@ void CastingFurnaceScreen::ShowCastingLeftList() {
 }
 
 void CastingFurnaceScreen::MsgUpdateRedPoint() {
-  for (size_t i = 0; i < control->redPoints.size(); i++)
-    Show(control->redPoints[i], RedPointManager::Instance()->CheckNeedShowDailyRefreshRedPoint(kTabs[i].function));
+  auto red = RedPointManager::Instance();
+  for (size_t i = 0; i < control->redPoints.size(); i++) {
+    const bool hasNewDrawing = kTabs[i].type == LegendForge && red->CastingRedPointState().CheckNeedShow();
+    Show(control->redPoints[i], hasNewDrawing || red->CheckNeedShowDailyRefreshRedPoint(kTabs[i].function));
+  }
 }
 
 void CastingFurnaceScreen::OpenFirstTab() {
