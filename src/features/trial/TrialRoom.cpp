@@ -355,8 +355,8 @@ void Lobby::EnterGameClick() {
       GameNetPortal::Instance()->StopConnection(false);  // a run that waits goes on without company, too
     }
   }
-  if (!IsRunning() && !TTOBManager::HasTicket())
-    return Refuse("uiTrialNoTicket");  // the server's no would come too late
+  if (!IsRunning() && !TTOBManager::HasTicket())  // the server's no would come too late
+    return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(TTOBManager::Ticket().first)});
   if (AppGlobal::isServer()) {
     if (enterMultipStart || !Store()->GetPlayerInfoFinish()) return Refuse("uiTTOBS_TipWaitTeamLoadFinish");
     if (PartnerState() != TTOBOtherPlayerState::finish) return Refuse("uiTTOBS_lbTeamNoReady");

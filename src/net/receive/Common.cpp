@@ -20,6 +20,7 @@ using namespace Proto::CS;
 
 // 0 has no text: then the reply was whole to the server, but can't be read here.
 static std::string ErrorText(int32 code) {
+  if (code == EC_ItemBagFull) return GetUIText("uiNoRoomForGoods");  // gear or soul cores: the server doesn't say which
   return GetUIText(TextKey(code ? static_cast<ErrorCode>(code) : EC_Unknown));
 }
 

@@ -108,7 +108,7 @@ void CampChatPanel::ShowName() {
 void CampChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   ShowName();
   if (Store()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
-  Refuse("UISocialScreen_NoCampTip");
+  Refuse("EcChatNoCamp");
 }
 void CampChatPanel::OnClickBtnSend(Handle<SceneObject>) {
   if (CheckInvalidation()) CClientSendMessage::SendChatCampMsgSendReq(TakeInput(), 0);

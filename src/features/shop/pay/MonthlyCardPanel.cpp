@@ -12,6 +12,7 @@
 #include "features/shop/RewardDisplayScreen.h"
 #include "net/MapOf.h"
 #include "net/send/Shop.h"
+#include "ui/ExFunctionOpen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Refuse.h"
 #include "ui/SmallWords.h"
@@ -79,11 +80,9 @@ void MonthCardInfoItem::OnClickBtnClaimed() { Tip("PushTipTodayRewarded"); }
 void MonthCardInfoItem::OnClickBtnSweep() {
   using enum FunctionType;
   if (info_->SweepCount() >= MaxSweepCount) return Refuse("UIPayShopScreen_NoSweepCount");
-  auto isOpen = [](FunctionType type) { return DataManager::Instance()->IsFunctionOpen(type); };
-  if (isOpen(LandOfLust) && isOpen(SoulOfSecrtArea) && isOpen(TreasureOfSecrtArea))
-    CClientSendMessage::SendShopMontCardSweepReq();
-  else
-    Tip("uiCommonFuncUnopen");
+  constexpr FunctionType kNeeded[] = {SoulOfSecrtArea, LandOfLust,
+                                      TreasureOfSecrtArea};  // the last to open comes first
+  if (std::ranges::all_of(kNeeded, &ExFunctionOpen::InstanceLockTips)) CClientSendMessage::SendShopMontCardSweepReq();
 }
 void MonthCardInfoItem::OnClickBtnPrivilegeItem(size_t index) {
   auto& texts = info_->data->desc();

@@ -9,6 +9,7 @@
 #include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
 #include "data/Formatting.h"
 #include "data/Language.h"
 #include "data/QualityColors.h"
@@ -187,7 +188,8 @@ void TTOBInstanceResultScreen::GoToLobby() {
 
 void TTOBInstanceResultScreen::OnClickTryAgain() {
   if (isOfGuest) return GoToLobby();  // a run of his own may wait there
-  if (!TTOBManager::HasTicket()) return Refuse("uiTrialNoTicket");
+  if (!TTOBManager::HasTicket())
+    return Refuse("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(TTOBManager::Ticket().first)});
   LeaveRoom();
   Click();
   TTOBManager::Instance()->SetRuning(true);
