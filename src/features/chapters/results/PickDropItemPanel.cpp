@@ -44,6 +44,9 @@ constexpr float kBannerHeight = 36;
 
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
+// The gifts of a trial fly to the hero a second after they have fallen.
+bool ComesByItself(const Handle<Drop>& drop) { return drop && drop->TTOBType != TTOBItemType::None; }
+
 bool IsNear(Handle<Drop> drop) {
   return drop && Vector3::Distance(drop->object->Position(), AppGlobal::m_MainPlayer->GetPos()) < drop->showDist;
 }
@@ -53,7 +56,8 @@ bool IsNear(Handle<Drop> drop) {
 bool CanPick() {
   if (!FightUICommonControl::EnableUI || !CustomInputManager::Instance()->Hears(InputEventId::ItemPick)) return false;
   if (LuckyDrawControl::IsOpen()) return false;  // the same key takes what they gave
-  return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
+  if (BattleLogicManager::Instance()->isInBossFight) return std::ranges::any_of(Drops(), IsNear);
+  return !std::ranges::all_of(Drops(), ComesByItself);
 }
 
 }  // namespace
@@ -153,7 +157,10 @@ void PickDropItemPanel::PickAllItem() {
 }
 
 Routine PickDropItemPanel::PickAll() {
-  const auto drops = std::exchange(Drops(), {});  // those of another call are its own
+  auto& lying = Drops();
+  const auto gifts = std::ranges::stable_partition(lying, std::not_fn(ComesByItself)).begin();
+  const std::vector<Handle<Drop>> drops(lying.begin(), gifts);
+  lying.erase(lying.begin(), gifts);  // those of another call are its own
   for (auto& drop : drops) {
     if (!drop) continue;
     const Banner banner{drop->IconRes(), drop->IsItem(), drop->Quality(), drop->count, drop->Name()};
