@@ -181,9 +181,12 @@ void PickDropItemPanel::Lift(float height) {
 }
 
 void PickDropItemPanel::AddBanner(const Banner& banner) {
-  const float room = GameUIRoots::Get<TTOBFightUIScreen>() ? 5 : 3;  // there a partner's card stands above
+  const bool isTrial = GameUIRoots::Get<TTOBFightUIScreen>() != nullptr;
+  constexpr float kCard = 44;  // so far down a partner's blessings reach there
+  if (isTrial && banners_.empty()) Lift(-kCard);
+  const float needed = kBannerHeight * (static_cast<float>(banners_.size()) + 1 - (isTrial ? 5 : 3));
+  if (lifted_ < needed) Lift(needed - lifted_);
   control->label->SetActive(true);
-  if (lifted_ < kBannerHeight * (static_cast<float>(banners_.size()) + 1 - room)) Lift(kBannerHeight);
   auto grid = control->pickItemGrid;
   for (size_t i = 0; i < grid->ChildCount(); i++) {
     auto other = grid->Child(i);
