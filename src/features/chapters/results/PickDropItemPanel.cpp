@@ -44,6 +44,9 @@ constexpr float kBannerHeight = 36;
 
 std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
 
+// The gifts of a trial fly to the hero a second after they have fallen.
+bool ComesByItself(const Handle<Drop>& drop) { return drop && drop->TTOBType != TTOBItemType::None; }
+
 bool IsNear(Handle<Drop> drop) {
   return drop && Vector3::Distance(drop->object->Position(), AppGlobal::m_MainPlayer->GetPos()) < drop->showDist;
 }
@@ -53,7 +56,8 @@ bool IsNear(Handle<Drop> drop) {
 bool CanPick() {
   if (!FightUICommonControl::EnableUI || !CustomInputManager::Instance()->Hears(InputEventId::ItemPick)) return false;
   if (LuckyDrawControl::IsOpen()) return false;  // the same key takes what they gave
-  return BattleLogicManager::Instance()->isInBossFight ? std::ranges::any_of(Drops(), IsNear) : !Drops().empty();
+  if (BattleLogicManager::Instance()->isInBossFight) return std::ranges::any_of(Drops(), IsNear);
+  return !std::ranges::all_of(Drops(), ComesByItself);
 }
 
 }  // namespace
@@ -153,7 +157,10 @@ void PickDropItemPanel::PickAllItem() {
 }
 
 Routine PickDropItemPanel::PickAll() {
-  const auto drops = std::exchange(Drops(), {});  // those of another call are its own
+  auto& lying = Drops();
+  const auto gifts = std::ranges::stable_partition(lying, std::not_fn(ComesByItself)).begin();
+  const std::vector<Handle<Drop>> drops(lying.begin(), gifts);
+  lying.erase(lying.begin(), gifts);  // those of another call are its own
   for (auto& drop : drops) {
     if (!drop) continue;
     const Banner banner{drop->IconRes(), drop->IsItem(), drop->Quality(), drop->count, drop->Name()};
@@ -174,9 +181,12 @@ void PickDropItemPanel::Lift(float height) {
 }
 
 void PickDropItemPanel::AddBanner(const Banner& banner) {
-  const float room = GameUIRoots::Get<TTOBFightUIScreen>() ? 5 : 3;  // there a partner's card stands above
+  const bool isTrial = GameUIRoots::Get<TTOBFightUIScreen>() != nullptr;
+  constexpr float kCard = 44;  // so far down a partner's blessings reach there
+  if (isTrial && banners_.empty()) Lift(-kCard);
+  const float needed = kBannerHeight * (static_cast<float>(banners_.size()) + 1 - (isTrial ? 5 : 3));
+  if (lifted_ < needed) Lift(needed - lifted_);
   control->label->SetActive(true);
-  if (lifted_ < kBannerHeight * (static_cast<float>(banners_.size()) + 1 - room)) Lift(kBannerHeight);
   auto grid = control->pickItemGrid;
   for (size_t i = 0; i < grid->ChildCount(); i++) {
     auto other = grid->Child(i);
