@@ -120,20 +120,23 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }
 
+static void GiveUp(GameNetPortal& portal) {
+  portal.StopConnection(true);
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
+}
+
 // As a host he doesn't hear of a line that breaks before his room is open: nobody could invite him any more.
 static Routine EndIfLost(Handle<GameNetPortal> portal) {
   auto relay = portal->NetManager();
   AWAIT(Until([=] { return !relay->IsRunning() || relay->IsClient(); }));
-  if (!relay->IsRunning() && AppGlobal::isInPvp) portal->StopConnection(true);
+  if (!relay->IsRunning() && AppGlobal::isInPvp) GiveUp(*portal);
 }
 
 // A slow way in goes on; one that has been refused is over.
 void GameNetPortal::ConnectRelayFailed() {
   UINetWaitting::RemoveByTag(kWait);
   Tip("uiRelayConnectDesc_1");
-  if (m_NetworkManager->IsRunning()) return void(StartRoutine(EndIfLost(this)));
-  StopConnection(true);
-  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
+  m_NetworkManager->IsRunning() ? void(StartRoutine(EndIfLost(this))) : GiveUp(*this);
 }
 
 void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) {
