@@ -14,6 +14,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelayTemplates.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -120,9 +121,11 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }
 
+// Nobody can come.
 static void GiveUp(GameNetPortal& portal) {
   portal.StopConnection(true);
-  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();
+  if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>(); trial && trial->IsInRoom()) trial->OutRoom();
 }
 
 // As a host he doesn't hear of a line that breaks before his room is open: nobody could invite him any more.
