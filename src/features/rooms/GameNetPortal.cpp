@@ -153,7 +153,7 @@ void GameNetPortal::ClientNetworkReadyWrapper(uint64 clientId) {
 }
 
 void GameNetPortal::OnNetworkReady() {
-  OnceMore::Instance()->StopWaiting();  // this is his room, or he has gone into another one
+  OnceMore::Instance()->BeginOther();
   if (MultiplayManager::Instance()->SelectMode == MultiplayerType::TeamBattle)
     RelayVoiceNetwork::Instance()->AddStateChanged();
   if (m_NetworkManager->IsHost()) m_ClientPortal->OnConnectFinished(ConnectStatus::Success);
