@@ -232,7 +232,7 @@ void GameAppStateManager::GoTo(SceneDestination destination) {
 
 void GameAppStateManager::EnterCurrentGameState() {
   if (IsFight(mCurrentGameAppState) || IsIn(ReLogin)) {  // they begin without questions
-    OnceMore::Instance()->StopWaiting();
+    OnceMore::Instance()->BeginOther();
     GameUIRoots::ClearQueuePopDiag();
     GameUIRoots::ResetPopDiaglog();  // unanswered: others may have led him there
   }

@@ -45,6 +45,15 @@ bool NoticeMessageScreen::Renew(const NoticeMsg& again) {
   return true;
 }
 
+void NoticeMessageScreen::TakeBack(const std::string& msg) {
+  auto isMeant = [&](const NoticeMsg& asked) {
+    return asked.msg == msg && !asked.data.empty() && asked.data[0].Or(std::string()).empty();
+  };
+  std::erase_if(msgQue(), isMeant);
+  if (auto screen = GameUIRoots::Get<NoticeMessageScreen>(); screen && IsShow && isMeant(screen->curMsg))
+    screen->HidePopUI();
+}
+
 void NoticeMessageScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnAccept, On<&NoticeMessageScreen::OnClickAcceptCallback>(this));

@@ -17,7 +17,8 @@ class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
     Args data;           // for the callbacks
   };
   static std::deque<NoticeMsg>& msgQue();
-  static bool Renew(const NoticeMsg& again);  // the question that he hasn't answered yet, if it is the same
+  static bool Renew(const NoticeMsg& again);     // the question that he hasn't answered yet, if it is the same
+  static void TakeBack(const std::string& msg);  // of who wanted to be asked into a room, and doesn't come any more
   // Hides the invitation. In the city and the hall all come again once the display has loaded; elsewhere it is too
   // late.
   static void InterruptShowMessage();

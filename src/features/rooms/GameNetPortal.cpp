@@ -14,6 +14,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelayTemplates.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/versus/PvpMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -120,20 +121,25 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
   UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
 }
 
+// Nobody can come.
+static void GiveUp(GameNetPortal& portal) {
+  portal.StopConnection(true);
+  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();
+  if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>(); trial && trial->IsInRoom()) trial->OutRoom();
+}
+
 // As a host he doesn't hear of a line that breaks before his room is open: nobody could invite him any more.
 static Routine EndIfLost(Handle<GameNetPortal> portal) {
   auto relay = portal->NetManager();
   AWAIT(Until([=] { return !relay->IsRunning() || relay->IsClient(); }));
-  if (!relay->IsRunning() && AppGlobal::isInPvp) portal->StopConnection(true);
+  if (!relay->IsRunning() && AppGlobal::isInPvp) GiveUp(*portal);
 }
 
 // A slow way in goes on; one that has been refused is over.
 void GameNetPortal::ConnectRelayFailed() {
   UINetWaitting::RemoveByTag(kWait);
   Tip("uiRelayConnectDesc_1");
-  if (m_NetworkManager->IsRunning()) return void(StartRoutine(EndIfLost(this)));
-  StopConnection(true);
-  if (auto duels = GameUIRoots::Get<PvpMainScreen>()) duels->OnClickQuitMatching();  // nobody can come
+  m_NetworkManager->IsRunning() ? void(StartRoutine(EndIfLost(this))) : GiveUp(*this);
 }
 
 void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) {
@@ -147,7 +153,7 @@ void GameNetPortal::ClientNetworkReadyWrapper(uint64 clientId) {
 }
 
 void GameNetPortal::OnNetworkReady() {
-  OnceMore::Instance()->StopWaiting();  // this is his room, or he has gone into another one
+  OnceMore::Instance()->BeginOther();
   if (MultiplayManager::Instance()->SelectMode == MultiplayerType::TeamBattle)
     RelayVoiceNetwork::Instance()->AddStateChanged();
   if (m_NetworkManager->IsHost()) m_ClientPortal->OnConnectFinished(ConnectStatus::Success);

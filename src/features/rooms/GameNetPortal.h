@@ -48,8 +48,9 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   void StartRelayConnectNetWaitting(float delay);  // s
   void RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation);
   static std::string GetPlayMode(MultiplayerType mode);  // its name
-  static std::string OwnId();                            // the own role's: this client's nickname
-  static std::string Version();                          // rooms of others are neither seen nor entered
+  static std::string Invitation(const std::string& inviter, int32 mode);
+  static std::string OwnId();    // the own role's: this client's nickname
+  static std::string Version();  // rooms of others are neither seen nor entered
 
   void Awake() override;
 

@@ -106,6 +106,10 @@ std::string GameNetPortal::GetPlayMode(MultiplayerType mode) {
   }
 }
 
+std::string GameNetPortal::Invitation(const std::string& inviter, int32 mode) {
+  return GetUIText("uiSingleInviteTips", {CommonUtil::Typed(inviter), GetPlayMode(static_cast<MultiplayerType>(mode))});
+}
+
 // Who only searches for a duel can still go elsewhere.
 static bool IsTaken() { return AppGlobal::isInPvp && !PvpMainScreen::MayStopSearch(); }
 
@@ -121,8 +125,7 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto again = OnceMore::Instance()->Hear(*invitation);
   if (again == OnceMore::Invited::Known) return;
   if (again == OnceMore::Invited::Comes && isFree) return OnRoomSingleInviteAcceptCallbaak(room);
-  const std::string text =
-      GetUIText("uiSingleInviteTips", {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)});
+  const std::string text = Invitation(invitation->invite_name(), mode);
   if (IsTaken() || !IsReachable(kind)) {
     UISuspendTextMgr::PushCommonTipText(text);  // both may have opened a room, and wait for each other
     return SendRoomSingleInviteTimeoutReq(inviter, mode);

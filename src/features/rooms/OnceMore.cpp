@@ -143,8 +143,18 @@ void OnceMore::StopWaiting() {
   BroadcastManager::Instance()->TakeBack(waiting_);
 }
 
+void OnceMore::BeginOther() {
+  const auto room = Rooms()->RoomProperty;
+  const bool isWithHost = room && room_ && room->CreatorId == room_->CreatorId;
+  if (Time::unscaledTime < askedAt_ + kPatience && !isWithHost)  // the host would open a room for nobody
+    CClientSendMessage::SendRoomSingleInviteTimeoutReq(ParseNumber<uint64>(room_->CreatorId).value_or(0),
+                                                       room_->BattleMode);
+  StopWaiting();
+}
+
 void OnceMore::HearNo(const std::string& name) {
   if (room_ && room_->CreatorName == name) StopWaiting();
+  if (later_ && later_->invite_name() == name) later_ = nullptr;
 }
 
 bool OnceMore::IsAtResult() {

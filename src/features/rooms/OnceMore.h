@@ -21,7 +21,8 @@ class OnceMore {
   void Meet();              // the player is there
   void ComeIntoLobby();     // of the trial: perhaps to meet
   void ComeHome();          // the city has loaded, and the room is left: somebody may have asked meanwhile
-  void StopWaiting();       // for the host: a room or a fight has begun, this one or another
+  void StopWaiting();       // for the host
+  void BeginOther();        // a room or a fight; unless it is the host's, he hears that he isn't awaited any more
 
   static bool IsAtResult();  // of such a fight: now everybody leaves
 

@@ -1,6 +1,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_room.pb.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/OnceMore.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
@@ -14,13 +15,18 @@ namespace CHandleRecveMsg {
 using namespace Proto::CS;
 namespace {
 
-void HearNo(const std::string& name, const char* words) {
+void HearNo(const std::string& name, int32 mode, const char* words) {
   OnceMore::Instance()->HearNo(name);
+  NoticeMessageScreen::TakeBack(GameNetPortal::Invitation(name, mode));
   Tip(words, {CommonUtil::Typed(name)});
   if (auto trial = GameUIRoots::Get<TheTrialOfBraveScreen>()) trial->LetAskAgain(name);
 }
-void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) { HearNo(answer->invited_name(), "PushTipInviteBeRefuse"); }
-void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) { HearNo(answer->invited_name(), "PushTipInviteNoAnswer"); }
+void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) {
+  HearNo(answer->invited_name(), answer->mode(), "PushTipInviteBeRefuse");
+}
+void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) {
+  HearNo(answer->invited_name(), answer->mode(), "PushTipInviteNoAnswer");
+}
 
 }  // namespace
 
