@@ -12,9 +12,11 @@
 #include "features/city/NPCFuncScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/city/NpcFunctionIcons.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
+#include "player/input/CustomInputManager.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "ui/Holds.h"
@@ -106,6 +108,16 @@ TEST_F(Road, EndsInACityThatGrows) {
   const Vector3 way = AppGlobal::MainCamera()->Position() - head;
   for (auto& hit : Physics::RaycastAll({head, way}, way.Length())) EXPECT_NE(hit.collider->object->name, "Lamp");
   GameUIRoots::Close<NPCFuncScreen>();
+  Play([] { return false; }, 1.5f);
+
+  // What the player has put on the key for talks comes alone.
+  auto settings = CustomInputManager::Instance()->GetCustomInputByEventId(InputEventId::UISetting);
+  const int32 usual = std::exchange(settings->CKey, 'f');
+  Hands::Press('f');
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SystemSettingV2Screen>()); }, 3));
+  EXPECT_FALSE(GameUIRoots::Get<NPCFuncScreen>());
+  settings->CKey = usual;
+  GameUIRoots::Close<SystemSettingV2Screen>();
 
   // Whoever is led to somebody behind the camera sees what he offers. The way leads past the door of the guild's hall.
   constexpr int32 kHask = 104;

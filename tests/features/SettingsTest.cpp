@@ -63,12 +63,12 @@ class SettingsScreenTest : public Growth {
     const Vector3 at = EventCamera::Main()->WorldToScreenPoint(key->object->Position());
     return {at.x, at.y};
   }
-  static void Drag(Handle<SystemSettingV2BtnItem> from, Handle<SystemSettingV2BtnItem> to) {
+  static void Drag(Handle<SystemSettingV2BtnItem> from, Handle<SystemSettingV2BtnItem> to, Vector2 beside = {}) {
     Input::SetMousePosition(Pixels(from));
     World::Advance(0.02f);
     Input::SetMouseButton(0, true);
     World::AdvanceFor(0.1f);
-    Input::SetMousePosition(Pixels(to));
+    Input::SetMousePosition(Pixels(to) + beside);
     World::Advance(0.02f);
     Input::SetMouseButton(0, false);
     World::AdvanceFor(0.1f);
@@ -168,6 +168,8 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   ASSERT_TRUE(Click(again.btnFightingToggle));
   EXPECT_EQ(key('q')->act, InputEventId::ShowMouse);
   EXPECT_EQ(key(Keys::LeftAlt)->act, InputEventId::Parry);
+  Drag(key(Keys::LeftAlt), key(Keys::Space), {-120, 0});  // at its end
+  EXPECT_EQ(key(Keys::Space)->act, InputEventId::Parry);
 }
 
 TEST_F(SettingsScreenTest, KeysSpeakTheLanguageThatWasChosenSince) {

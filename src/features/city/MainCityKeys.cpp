@@ -95,8 +95,18 @@ static Handle<SceneObject> HallButton() {
       if (button->ActiveInHierarchy()) return button;
   return nullptr;
 }
+// The player may have put another function on F: that comes alone.
+static bool IsForAnother() {
+  const auto input = CustomInputManager::Instance();
+  const int32 key = input->GetCustomInputByEventId(InputEventId::Submit)->CKey;
+  return input->GetKeyDown(key) && std::ranges::any_of(kKeys, [&](auto& one) {
+           return one.second != F::COGQuick && input->GetCustomInputByEventId(one.first)->CKey == key;
+         });
+}
+
 // A gamepad has no other button for what he can touch. Where there is nothing it answers whoever asks, like a friend.
 static void Talk() {
+  if (IsForAnother()) return;
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (city &&
       (IsSomebodyThere(*city->control) || city->control->btnInteract->object->ActiveInHierarchy() || HallButton()))

@@ -5,6 +5,7 @@
 #include "data/Language.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyCaps.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
@@ -233,15 +234,17 @@ void SystemSettingV2ButtonSetting::Update() {
 }
 
 void SystemSettingV2ButtonSetting::FindNearest() {
-  // Beside all keys it has been given up.
-  constexpr float kReach = 60;
+  // Beside all keys it has been given up. Some are wider than others: how far it is to their edge counts.
+  constexpr float kReach = 30;
   const Vector3 from = Copy()->Position();
   float least = kReach * object->TransformVector(Vector3::right).Length();
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : Slots()) {
     if (slot->keyCode == 0) continue;  // the first place stands for no key
-    const Vector3 to = slot->object->Position();
-    const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
+    const Bounds area = slot->Get<Collider>()->WorldBounds();
+    const Vector2 beyond{std::abs(from.x - area.center.x) - area.extents.x,
+                         std::abs(from.y - area.center.y) - area.extents.y};
+    const float distance = Vector2{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)}.Length();
     if (distance < least) {
       least = distance;
       found = slot;
