@@ -362,7 +362,8 @@ TEST_F(Trial, NewsOfAFriendLeaveTheOthersAsTheyWere) {
   EXPECT_TRUE(canBeAsked(0));
   EXPECT_FALSE(canBeAsked(1));
   World::AdvanceFor(0.1f);
-  EXPECT_TRUE(GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object->ActiveInHierarchy());  // about Hild's likeness
+  EXPECT_TRUE(
+      GameUIRoots::Get<PopDialogScreen>()->control->btnYes->object->ActiveInHierarchy());  // about Hild's likeness
   know(9, "Hild", true);
   EXPECT_TRUE(canBeAsked(2));
 }
