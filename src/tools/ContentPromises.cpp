@@ -29,6 +29,7 @@
 #include "data/data_monster_feature.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_monster_value.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
 #include "data/data_quest_daily.pb.h"
@@ -174,8 +175,8 @@ struct Promises {
     }
   }
 
-  // The map promises stronger foes on each harder difficulty, and on the floors above a level: they bear more, and
-  // strike harder.
+  // The map promises stronger foes on each harder difficulty, and on the floors above a level, a nest's page for each
+  // higher level that it tells: they bear more, and strike harder.
   void CheckHarderLevels() const {
     std::map<int32, Data::MonsterValue> values;
     for (auto& row : Read<Data::MonsterValue>("monster_value")) values.try_emplace(row.monster_level(), row);
@@ -194,6 +195,10 @@ struct Promises {
       for (auto& level : levels)
         if (level.id() == floors[i].level_id() && level.diffcult() == floors[i].diffcult())
           check("instance_rank", i, "level_stage", floors[i].level_stage(), level.monster_level());
+    const auto nests = Read<Data::MultiplayerNest>("multiplayer_nest");
+    for (size_t i = 1; i < nests.size(); i++)
+      if (nests[i].mode() == nests[i - 1].mode() && nests[i].difficulty() > nests[i - 1].difficulty())
+        check("multiplayer_nest", i, "monster_level", nests[i].monster_level(), nests[i - 1].monster_level());
   }
 
   // --- pieces and quests ---

@@ -22,7 +22,6 @@
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Levels.h"
 #include "features/rooms/GameNetPortal.h"
-#include "features/session/NetworkUserData.h"
 #include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
@@ -91,16 +90,14 @@ void BattleSceneManager::SetMonsterStrength() {
   auto fight = BattleLogicManager::Instance();
   fight->MonsterHpMultiplying = 1;
   switch (DataManager::Instance()->GetCurrentInstType()) {
-    case IT_Active: {
-      auto host = GameNetPortal::Host();  // it is his world
+    case IT_Active:
       ttob = DataManager::Instance()->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff,
-                                                             host ? host->DifficultyMode : store->DifficultyMode());
+                                                             TTOBManager::World());
       if (!ttob) break;
       fight->InstMonsterLevel = ttob->level();
       if (store->curImageInfo || (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() >= 2))
         fight->MonsterHpMultiplying = static_cast<float>(ttob->hp_float()) / 100;
       break;
-    }
     case IT_MultiplayerNest: fight->InstMonsterLevel = store->SelectMultiplayerNest->monster_level(); break;
     default:
       if (auto instance = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))

@@ -21,6 +21,7 @@
 #include "engine/scene/Random.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/SummonedMonster.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -35,7 +36,7 @@ int32 LevelOfSummons(int32 wanted, Ptr<Data::WarriorTrial>& trial) {
   auto store = Store();
   const auto kind = tables->GetCurrentInstType();
   if (kind == IT_Active) {
-    trial = tables->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff, store->DifficultyMode());
+    trial = tables->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff, TTOBManager::World());
     if (trial) return trial->level();
   }
   if (kind == IT_MultiplayerNest) return store->SelectMultiplayerNest->monster_level();

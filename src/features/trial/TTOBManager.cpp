@@ -134,6 +134,11 @@ std::string TTOBManager::LevelOf(const Data::WarriorTrialScore& score) {  // beh
                                    : std::to_string(level);
 }
 
+int32 TTOBManager::World() {
+  auto host = GameNetPortal::Host();
+  return host ? host->DifficultyMode : Store()->DifficultyMode();
+}
+
 void TTOBManager::TheTrialOfBraveEnter() {
   Console::Info("The trial begins");
   Store()->SetInstEnterId(kInstance);

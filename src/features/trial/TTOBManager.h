@@ -54,6 +54,7 @@ class TTOBManager {
   static std::pair<int32, int32> Ticket();  // item and count that a new run costs
   static bool HasTicket();
   static std::string LevelOf(const Data::WarriorTrialScore& score);  // of its monsters
+  static int32 World();                                              // how hard it is: the host's
   void TheTrialOfBraveEnter();                                       // into its scene
   void InitData();                                                   // which has loaded
   void RoomCamMove();                                                // to the seats of a room

@@ -188,8 +188,8 @@ void TTOBManager::LoadSceneOneOk() {
   auto store = Store();
   AppGlobal::nLevelID = scene->id();
   BattleSceneManager::Instance()->InitSceneLevel(*scene);
-  BattleLogicManager::Instance()->InstMonsterLevel = DataManager::Instance()->GetTTOBMonsterLevelByOrder(
-      store->TheTrialOfBraveOrderID(), store->TTOBDiff, store->DifficultyMode());
+  BattleLogicManager::Instance()->InstMonsterLevel =
+      DataManager::Instance()->GetTTOBMonsterLevelByOrder(store->TheTrialOfBraveOrderID(), store->TTOBDiff, World());
   BattleSceneManager::SetIsMonsterPreloading(true);
   if (ms) ms->control->StartRoutine(PreloadEffectsResources());
 }

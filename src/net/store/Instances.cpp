@@ -13,6 +13,7 @@
 #include "data/data_warrior_trial.pb.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 
 Shared<Proto::Com::InstanceInfo> NetDataMgr::GetInstInfo(int32 instance, int32 difficulty) {
@@ -102,7 +103,7 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
   }
   if (chapterType == Proto::CS::IT_Active) {
     if (TheTrialOfBraveOrderID() == 0) return 0;  // before the first door
-    auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, DifficultyMode());
+    auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, TTOBManager::World());
     return trial ? trial->battle_level() : 0;
   }
   const int32 own = tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
