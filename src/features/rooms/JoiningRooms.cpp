@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "core/common/Typed.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_room.pb.h"
 #include "data/DataManager.h"
@@ -117,7 +118,8 @@ void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> i
   const auto inviter = static_cast<uint64>(invitation->invite_id());
   const int32 mode = invitation->mode();
   const auto kind = static_cast<MultiplayerType>(mode);
-  const bool isFree = !GameUIRoots::Get<DrawRewardsPanel>() &&  // he is asked, and sees his cores first
+  const bool beginsLevel = UINetWaitting::HasResponse(Proto::CS::CT_Instance, Proto::CS::CC_InstanceEnterRes);
+  const bool isFree = !beginsLevel && !GameUIRoots::Get<DrawRewardsPanel>() &&  // he is asked, and sees his cores first
                       (IsInCity() || (kind == MultiplayerType::BossRush && GameUIRoots::Get<TheTrialOfBraveScreen>()));
   const Args room = {invitation->room_name(), mode, invitation->room_password(), inviter};
   auto own = MultiplayManager::Instance()->RoomProperty;

@@ -61,7 +61,7 @@ bool OnceMore::IsTrial() const { return room_ && room_->BattleMode == static_cas
 
 void OnceMore::MeetInTrial() {
   isOnTheWay_ = true;
-  later_ = nullptr;
+  later_.clear();
   MainCityScreen::loadSuccessCallback = nullptr;
   TTOBManager::Instance()->TheTrialOfBraveEnter();
 }
@@ -71,7 +71,7 @@ void OnceMore::ComeIntoLobby() {
 
 void OnceMore::MeetInCity() {
   isOnTheWay_ = true;
-  later_ = nullptr;
+  later_.clear();
   MainCityScreen::loadSuccessCallback = On<&OnceMore::Meet>(this);
 }
 
@@ -154,7 +154,7 @@ void OnceMore::BeginOther() {
 
 void OnceMore::HearNo(const std::string& name) {
   if (room_ && room_->CreatorName == name) StopWaiting();
-  if (later_ && later_->invite_name() == name) later_ = nullptr;
+  std::erase_if(later_, [&](auto& invitation) { return invitation->invite_name() == name; });
 }
 
 bool OnceMore::IsAtResult() {
@@ -164,8 +164,8 @@ bool OnceMore::IsAtResult() {
 
 void OnceMore::ComeHome() {
   if (AppGlobal::isInPvp || !GameUIRoots::Get<MainCityScreen>()) return;
-  auto invitation = std::exchange(later_, nullptr);
-  if (invitation && Time::unscaledTime < heardAt_ + kPatience) Portal()->RoomSingleInviteMsg(invitation);
+  for (auto& invitation : std::exchange(later_, {}))
+    if (Time::unscaledTime < heardAt_ + kPatience) Portal()->RoomSingleInviteMsg(invitation);
 }
 
 OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitation) {
@@ -176,8 +176,9 @@ OnceMore::Invited OnceMore::Hear(const Proto::CS::RoomSingleInviteRes& invitatio
   const bool isOnTheWayHome =
       !AppGlobal::isInPvp && AppGlobal::nLevelID == AppGlobal::MainCityId() && !GameUIRoots::Get<MainCityScreen>();
   if (isOnTheWayHome || IsAtResult()) {
-    if (!later_) Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
-    later_ = MakeShared<Proto::CS::RoomSingleInviteRes>(invitation);  // if he goes home without a word
+    if (later_.empty()) Tip("uiOnceMoreWanted", {CommonUtil::Typed(invitation.invite_name())});
+    std::erase_if(later_, [&](auto& earlier) { return earlier->invite_id() == invitation.invite_id(); });
+    later_.push_back(MakeShared<Proto::CS::RoomSingleInviteRes>(invitation));  // if he goes home without a word
     heardAt_ = Time::unscaledTime;
     return Invited::Known;
   }

@@ -39,9 +39,9 @@ class OnceMore {
   Shared<CustomRoomProperty> room_;  // of the last fight
   std::vector<uint64> others_;       // roles
   std::vector<Shared<Proto::CS::OtherRoleInfoRes>> robots_;
-  bool isOnTheWay_ = false;                       // to the city, and from there to the room
-  double askedAt_ = -1000;                        // s, when the host has been asked for it
-  std::string waiting_;                           // what is announced meanwhile
-  Shared<Proto::CS::RoomSingleInviteRes> later_;  // the last that has come on the way home, and when
-  double heardAt_ = 0;
+  bool isOnTheWay_ = false;                                    // to the city, and from there to the room
+  double askedAt_ = -1000;                                     // s, when the host has been asked for it
+  std::string waiting_;                                        // what is announced meanwhile
+  std::vector<Shared<Proto::CS::RoomSingleInviteRes>> later_;  // what has come on the way home, one of each player
+  double heardAt_ = 0;                                         // the last of them
 };
