@@ -100,6 +100,9 @@ static bool HasRoom() {
   auto city = GameUIRoots::Get<MainCityScreen>();
   return city && GameUIRoots::CheckIfTopmostScreen() == city;
 }
+static bool HasRoomForOwnNews() {  // the city's notices lie there, too
+  return HasRoom() && !GameUIRoots::Get<MainCityScreen>()->CurrentPushPop;
+}
 
 // In the city it runs below all buttons, over a page right below the head: further down it would cover the title of a
 // window.
@@ -117,7 +120,7 @@ void BroadcastManager::ListeningServerMessage() {
   }
   for (auto* lane : {&local_, &server_})
     if (!lane->isPlaying) Show(lane->section, false);
-  if (!HasRoom()) Show(local_.section, false);
+  if (!HasRoomForOwnNews()) Show(local_.section, false);
   if (server_.isPlaying) PlaceServerMessage();
 }
 
@@ -142,7 +145,7 @@ void BroadcastManager::LoadAllLocalMessage() {
 }
 
 void BroadcastManager::LocalMessageHandle() {
-  if (!HasRoom()) return;
+  if (!HasRoomForOwnNews()) return;
   if (!local_.IsReady() || localMessageList.empty()) return;
   Show(local_.section, true);
   local_.isPlaying = true;
