@@ -11,12 +11,15 @@
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
 #include "core/common/SceneSearch.h"
+#include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "data/data_exlevel_monstervalue.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "data/data_monster_value.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_role_resource.pb.h"
@@ -113,6 +116,23 @@ TEST_F(Starter, TrialsHaveTheMonstersThatTheyTellOf) {
       int32 told = data->GetWarriorTrialScore(difficulty, world)->monster_level();
       if (world > Proto::Com::RDM_PeakNormal) told = data->GetExlevelMonstervalueByLevel(told)->monster_value();
       EXPECT_EQ(data->GetTTOBMonsterLevelByOrder(1, difficulty, world), told) << difficulty << " in world " << world;
+    }
+}
+
+TEST_F(Starter, NestsAreHarderInEachWorldBehindHask) {
+  using namespace Proto::CS;
+  auto data = DataManager::Instance();
+  auto lives = [&](int32 mode, int32 world) {
+    std::vector<int32> all;
+    for (auto row : data->GetMultiplayNestByMode(mode, world))
+      all.push_back(data->GetMonsterValue(row->monster_level())->hp());
+    return all;
+  };
+  for (int32 mode : {MoreInstance3Type, MoreInstance5Type, GuildInstanceType, PlotInstance1Type, PlotInstance2Type})
+    for (int32 world = Proto::Com::RDM_Inferno_1; world <= Proto::Com::RDM_Inferno_5; world++) {
+      const auto easier = lives(mode, world - 1), own = lives(mode, world);
+      ASSERT_EQ(own.size(), easier.size());
+      for (size_t i = 0; i < own.size(); i++) EXPECT_GT(own[i], easier[i]) << i << " of " << mode << " in " << world;
     }
 }
 
