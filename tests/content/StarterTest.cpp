@@ -119,21 +119,16 @@ TEST_F(Starter, TrialsHaveTheMonstersThatTheyTellOf) {
     }
 }
 
-TEST_F(Starter, NestsAreHarderInEachWorldBehindHask) {
+TEST_F(Starter, NestsBehindHaskGrowHarderWithThePowerThatTheyAskFor) {
   using namespace Proto::CS;
   auto data = DataManager::Instance();
-  auto lives = [&](int32 mode, int32 world) {
-    std::vector<int32> all;
-    for (auto row : data->GetMultiplayNestByMode(mode, world))
-      all.push_back(data->GetMonsterValue(row->monster_level())->hp());
-    return all;
-  };
   for (int32 mode : {MoreInstance3Type, MoreInstance5Type, GuildInstanceType, PlotInstance1Type, PlotInstance2Type})
-    for (int32 world = Proto::Com::RDM_Inferno_1; world <= Proto::Com::RDM_Inferno_5; world++) {
-      const auto easier = lives(mode, world - 1), own = lives(mode, world);
-      ASSERT_EQ(own.size(), easier.size());
-      for (size_t i = 0; i < own.size(); i++) EXPECT_GT(own[i], easier[i]) << i << " of " << mode << " in " << world;
-    }
+    for (int32 world = Proto::Com::RDM_Inferno_1, power = 0, life = 0; world <= Proto::Com::RDM_Inferno_5; world++)
+      for (auto nest : data->GetMultiplayNestByMode(mode, world)) {
+        EXPECT_GT(nest->player_ce(), std::exchange(power, nest->player_ce())) << nest->id();
+        const int32 own = data->GetMonsterValue(nest->monster_level())->hp();
+        EXPECT_GT(own, std::exchange(life, own)) << nest->id();
+      }
 }
 
 TEST_F(Starter, PortraitsHaveTheirTemplates) {
