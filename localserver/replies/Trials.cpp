@@ -51,10 +51,13 @@ const Data::WarriorTrial* FindLayer(const Role& role, int32 layer, int32 difficu
       return &row;
   return nullptr;
 }
-const Data::WarriorTrialScore* FindDifficulty(const Role& role, int32 difficulty) {
+const Data::WarriorTrialScore* FindDifficulty(int32 world, int32 difficulty) {
   for (auto& row : kDifficulties.Rows())
-    if (row.difficult_id() == difficulty && row.difficulty_id() == role.info->difficulty_mode()) return &row;
+    if (row.difficult_id() == difficulty && row.difficulty_id() == world) return &row;
   return nullptr;
+}
+const Data::WarriorTrialScore* FindDifficulty(const Role& role, int32 difficulty) {
+  return FindDifficulty(role.info->difficulty_mode(), difficulty);
 }
 
 // A difficulty opens by a victory in the one before, or with the hero's level.
@@ -184,6 +187,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   if (Role* partner = session.house.roles.Find(run.partner)) {
     MailLootOfTrial(*partner);
     partner->trial.taken = std::max(partner->trial.taken, run.difficulty);
+    partner->trial.takenTo = role.info->difficulty_mode();
     if (!partner->trial.helping.since) partner->trial.helping.since = UnixTime();
     session.house.roles.Save(run.partner);
   }
@@ -321,7 +325,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   if (isGuest) run.difficulty = request.diff();
   if (isGuest && request.level_id() < run.layer) run.score = run.seconds = 0;  // of another one, which broke off
   if (isGuest) LeaveHost(session, run.id);
-  auto* difficulty = FindDifficulty(role, run.difficulty);
+  auto* difficulty = FindDifficulty(isGuest ? trial.takenTo : role.info->difficulty_mode(), run.difficulty);
   if (!difficulty) return EC_WarriorTrialDataInvalid;
 
   const bool isLast = isGuest || !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);

@@ -43,6 +43,7 @@ struct Trial {
   Run run;
   int32 passed = 0;            // highest difficulty
   int32 taken = 0;             // the highest to which another player has taken him along
+  int32 takenTo = 0;           // the world where the last of them plays
   int32 season = 0, best = 0;  // the score, and when it was won
   struct Past {
     int32 season = 0, stage = 0, place = -1, score = 0;
@@ -54,7 +55,7 @@ struct Trial {
                                // layers' score and time. Since 0: no host has taken him along
   void Fields(FieldList& f) {
     f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
-    f("helping", helping)("taken", taken);
+    f("helping", helping)("taken", taken)("takenTo", takenTo);
   }
 };
 

@@ -2,6 +2,7 @@
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_role.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Device.h"
@@ -152,6 +153,28 @@ TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
   for (int32 runs : {1, 2, 3, 3}) {  // full ones
     host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
     for (int32 again = 0; again < 2; again++) EXPECT_EQ(rewards(), runs);
+  }
+}
+
+TEST(LocalServerTrials, GuestsArePaidForTheWorldOfTheirHost) {
+  LocalServer server;
+  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
+  LeaveReq report;
+  report.set_is_success(true);
+  report.set_is_pvp(true);
+  report.set_diff(1);
+  EnterWarriorReq entry;
+  entry.set_diff(1);
+  entry.set_clientuid(guest.Id());
+  int32 before = 0;
+  for (auto world : {Proto::Com::RDM_Normal, Proto::Com::RDM_Inferno_1}) {
+    SwitchDifficultyReq there;
+    there.set_difficulty_id(world);
+    host.Ask<SwitchDifficultyRes>(CT_Role, CC_RoleSwitchDifficultyReq, there);
+    host.Ask<EnterWarriorRes>(CT_WarriorTrail, CC_EnterWarriorReq, entry);
+    const auto result = guest.Ask<LeaveRes>(CT_WarriorTrail, CC_LeaveReq, report);
+    const int32 first = result->warrior_reward_res().ever_reward_list(0).item_count();
+    EXPECT_GT(first, std::exchange(before, first));
   }
 }
 
