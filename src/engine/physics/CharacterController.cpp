@@ -44,7 +44,8 @@ bool CharacterController::Move(Vector3 motion) {
     held_ = 0;
   }
   isStopped |= way != Way::Free;
-  if (body.top != start) object->SetPosition(object->Position() + (body.top - start));
+  // Who is nudged in every frame, as fighters are, would slide away: 3.6 m an hour.
+  if (body.top != start && length > kNudge) object->SetPosition(object->Position() + (body.top - start));
   return isStopped;
 }
 

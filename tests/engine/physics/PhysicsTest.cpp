@@ -303,6 +303,12 @@ TEST(Controller, NobodyGetsIntoThoseWhoStandAtAWall) {
     }
 }
 
+TEST(Controller, WhoIsOnlyNudgedStaysWhereHeIs) {
+  auto hero = Fighter({0, 0, 0});
+  for (int frame = 0; frame < 1000; frame++) hero->Move({0, 0, 3e-5f});
+  ExpectNear(Vector3::zero, hero->object->Position());
+}
+
 TEST(Controller, WhoStandsInTheOnlyWayOutHoldsHimForAMomentOnly) {
   auto hero = Fighter({0, 0, 0});
   hero->slips = true;
