@@ -204,11 +204,11 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<Proto::CS::EnterWarriorRes
     return;
   }
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
-  DrawOffers(*this);
   if (TTOBManager::Instance()->bRuning) {
     ttobDiscount = 0;
     ResetRun(*this);
   }
+  DrawOffers(*this);
   Begin();
   UpdateRoleAttrs();
 }
@@ -225,8 +225,8 @@ void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarrior
   }
   ttobUniqid = reply->uniqid();
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
-  DrawOffers(*this);
   if (TTOBManager::Instance()->bRuning) ResetRun(*this);
+  DrawOffers(*this);
   Begin();
   UpdateRoleAttrs();
   SyncBuff();  // a guest has come with those of his own run
