@@ -134,17 +134,25 @@ TEST(LocalServerTrials, TwoSeeTheSameRun) {
   EXPECT_EQ(ask(guest, CC_LeaveReq, lost).GetMsgData<LeaveRes>()->scorerank(), 0);
 }
 
-// His report may get lost, and come again; and somebody may say that he was there.
-TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
+// A host takes a guest along, who says that they have won.
+class LocalServerGuest : public testing::Test {
+ public:
+  LocalServerGuest() {
+    report.set_is_success(true);
+    report.set_is_pvp(true);
+    report.set_diff(1);
+    entry.set_diff(1);
+    entry.set_clientuid(guest.Id());
+  }
+
   LocalServer server;
-  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
+  Player guest{server, "anna", "Edda"}, host{server, "berta", "Falk"};
   LeaveReq report;
-  report.set_is_success(true);
-  report.set_is_pvp(true);
-  report.set_diff(1);
   EnterWarriorReq entry;
-  entry.set_diff(1);
-  entry.set_clientuid(guest.Id());
+};
+
+// His report may get lost, and come again; and somebody may say that he was there.
+TEST_F(LocalServerGuest, IsRewardedOnceForEachHost) {
   auto rewards = [&] {
     guest.Ask<LeaveRes>(CT_WarriorTrail, CC_LeaveReq, report);
     return guest.Ask<WarriorInfoRes>(CT_WarriorTrail, CC_WarriorInfoReq, WarriorInfoReq())->receivedrewardscnt();
@@ -156,16 +164,7 @@ TEST(LocalServerTrials, GuestsAreRewardedOnceForEachHost) {
   }
 }
 
-TEST(LocalServerTrials, GuestsArePaidForTheWorldOfTheirHost) {
-  LocalServer server;
-  Player guest(server, "anna", "Edda"), host(server, "berta", "Falk");
-  LeaveReq report;
-  report.set_is_success(true);
-  report.set_is_pvp(true);
-  report.set_diff(1);
-  EnterWarriorReq entry;
-  entry.set_diff(1);
-  entry.set_clientuid(guest.Id());
+TEST_F(LocalServerGuest, IsPaidForTheWorldOfHisHost) {
   int32 before = 0;
   for (auto world : {Proto::Com::RDM_Normal, Proto::Com::RDM_Inferno_1}) {
     SwitchDifficultyReq there;
