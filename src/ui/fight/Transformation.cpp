@@ -98,7 +98,7 @@ void FightUICommonPanel::SetCoolDown(float seconds) {
   if (std::exchange(_normal2BSCDTimer, seconds) == seconds) return;
   if (auto label = control->SwitchCDLbl; label && label->Enabled()) label->SetText(SkillUseCtrl::GetCurCD(seconds));
   for (auto& icon : {control->NormalSprite, control->BsSprite})  // dim below it, as on the other buttons
-    icon->color = seconds > 0 ? Color(0.55f, 0.6f, 0.62f) : Color::white;
+    icon->color = seconds > 0 ? Color(0.25f, 0.28f, 0.3f) : Color::white;
   const float share = seconds / normal2BSCD;
   control->SwitchCD_Point->SetActive(share > 0);
   control->SwitchCD_Point->SetLocalEulerAngles({0, 0, share * 360});
