@@ -99,8 +99,9 @@ static Handle<SceneObject> HallButton() {
 static bool IsForAnother() {
   const auto input = CustomInputManager::Instance();
   const int32 key = input->GetCustomInputByEventId(InputEventId::Submit)->CKey;
-  return input->GetKeyDown(key) && std::ranges::any_of(kKeys, [&](auto& one) {
-           return one.second != F::COGQuick && input->GetCustomInputByEventId(one.first)->CKey == key;
+  return input->GetKeyDown(key) && std::ranges::any_of(input->CustomInputs, [&](auto& one) {
+           return one->CKey == key && one->Modifiable && one->IsFor(TriggerState::InCity) &&
+                  one->Id != static_cast<int32>(InputEventId::IntoWorldTree);
          });
 }
 
