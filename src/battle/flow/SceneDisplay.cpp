@@ -85,6 +85,7 @@ void BattleSceneManager::AddWaterRipper(Handle<EntityBase> entity) {
   feet->ripperR_role = right;
   feet->LFoot = leftToe;
   feet->RFoot = rightToe;
+  feet->SpeedScale({});  // the rings are on the water at once, not only with his next step
 }
 
 void BattleSceneManager::ReleaseWaterRipper(Handle<EntityBase> entity) {
